@@ -1,0 +1,72 @@
+import { readFileSync } from 'node:fs'
+import path from 'node:path'
+import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify'
+import { Refusal, type Service } from './service'
+
+const services: Service[] = []
+
+/** The practice services: everything that the client talks to, in one process on this machine. */
+export async function createPractice({ port }: { port: number }) {
+  const server = fastify()
+  servePages(server, port)
+  server.addContentTypeParser(
+    'application/x-www-form-urlencoded',
+    { parseAs: 'string' },
+    (_request, body, done) => done(null, Object.fromEntries(new URLSearchParams(body as string))),
+  )
+  server.addHook('onRequest', async (request, reply) => {
+    reply.headers({
+      'access-control-allow-origin': request.headers.origin ?? '*',
+      'access-control-allow-credentials': 'true',
+      'access-control-allow-headers': request.headers['access-control-request-headers'] ?? '*',
+      'access-control-allow-methods': 'GET, POST, PUT',
+      'access-control-max-age': '600',
+    })
+    if (request.method === 'OPTIONS') return reply.code(204).send()
+  })
+
+  for (const service of services)
+    for (const [call, answer] of Object.entries(service)) {
+      const [method, url] = call.split(' ')
+      server.route({ method, url, handler: (request) => reply(request, answer) })
+    }
+  server.setNotFoundHandler((request) => ({
+    code: 404000,
+    msg: `The practice services do not know ${request.method} ${request.url.split('?')[0]} yet.`,
+    data: null,
+  }))
+
+  await server.listen({ port, host: '127.0.0.1' })
+  return { close: () => server.close() }
+}
+
+async function reply(request: FastifyRequest, answer: Service[keyof Service]) {
+  const params = { ...(request.query as object), ...(request.body as object) }
+  try {
+    const data = await answer({ params, headers: request.headers, host: request.host })
+    return { code: 0, msg: '', data: data ?? null }
+  } catch (error) {
+    if (error instanceof Refusal) return { code: error.code, msg: error.msg, data: error.data }
+    throw error
+  }
+}
+
+/** The web build, with the build settings written into its page. */
+function servePages(server: FastifyInstance, port: number) {
+  const folder = path.resolve('dist/ui')
+  const settings = readFileSync('settings/practice.json', 'utf8').replaceAll(':8400', `:${port}`)
+  const types: Record<string, string> = {
+    '.js': 'text/javascript',
+    '.css': 'text/css',
+    '.svg': 'image/svg+xml',
+  }
+
+  server.get('/', (_request, reply) => {
+    const page = readFileSync(path.join(folder, 'index.html'), 'utf8')
+    return reply.type('text/html').send(page.replace('id="build-settings">', `$&${settings}`))
+  })
+  server.get<{ Params: { '*': string } }>('/assets/*', (request, reply) => {
+    const file = path.join(folder, 'assets', path.basename(request.params['*']))
+    return reply.type(types[path.extname(file)] ?? 'application/octet-stream').send(readFileSync(file))
+  })
+}

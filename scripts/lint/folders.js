@@ -1,0 +1,52 @@
+import path from 'node:path'
+
+/** What each folder below src/ may import. Any other folder there is a feature. */
+const MAY_IMPORT = {
+  core: [],
+  net: ['core'],
+  ui: ['core', 'net'],
+  shell: ['core'],
+}
+const SHARED = ['core', 'net', 'ui']
+
+const root = path.resolve(import.meta.dirname, '../..')
+
+/** Folder of a file as a list: ["src", "core", …]. */
+const partsOf = (file) => path.relative(root, file).split(path.sep)
+
+const imports = {
+  meta: { type: 'problem', schema: [] },
+  create(context) {
+    const from = partsOf(context.filename)
+
+    function check(node) {
+      const source = node.source?.value
+      if (typeof source !== 'string' || !source.startsWith('.')) return
+      const to = partsOf(path.resolve(path.dirname(context.filename), source))
+      const fault = findFault(from, to)
+      if (fault) context.report({ node, message: fault })
+    }
+
+    return {
+      ImportDeclaration: check,
+      ImportExpression: check,
+      ExportAllDeclaration: check,
+      ExportNamedDeclaration: check,
+    }
+  },
+}
+
+export function findFault(from, to) {
+  if (from[0] === 'practice' && to[0] === 'src' && !['core', 'net'].includes(to[1]))
+    return 'The practice services share only the types of src/core and src/net.'
+  if (from[0] !== 'src' || to[0] !== 'src' || from.length < 3 || from[1] === to[1]) return
+  if (from[1] === 'app') return // puts everything together
+
+  const allowed = MAY_IMPORT[from[1]]
+  if (allowed ? !allowed.includes(to[1]) : ['shell', 'app'].includes(to[1]))
+    return `src/${from[1]} may not import from src/${to[1]}.`
+  if (!SHARED.includes(to[1]) && to.length > 2 && to[2] !== 'index')
+    return `Import what src/${to[1]}/index.ts offers, not a file behind it.`
+}
+
+export default { rules: { imports } }

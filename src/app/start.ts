@@ -1,0 +1,6 @@
+import { createApp } from 'vue'
+import AppRoot from './AppRoot.vue'
+
+export async function start() {
+  createApp(AppRoot).mount('#app')
+}

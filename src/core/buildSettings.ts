@@ -1,0 +1,33 @@
+/** Everything that differs from one installation to the next. README.md tells what each field is for. */
+export interface BuildSettings {
+  /** Edition code of the broker that the client is built for. */
+  brokerCode: string
+  environment: Environment
+  /** Passphrase of the secret entries in the settings file. */
+  settingsPassphrase: string
+  /** Key under which the servers encrypt credentials of the object store. */
+  credentialKey: string
+  hosts: HostSettings
+}
+
+export type Environment = 'sit' | 'uat' | 'pro'
+
+/** The names from which the service addresses are formed. Every host may carry a port. */
+export interface HostSettings {
+  /** False only where the services run on this machine. */
+  secure: boolean
+  /** Domain of the platform by environment, and the brokers' own domains by edition. */
+  domain: { pro: string; uat: string; own: Record<string, string> }
+  /** Hosts that serve all editions. */
+  quote: string
+  push: string
+  trade: { pro: string; uat: string }
+  /** Test hosts; quotes and push come from the acceptance environment. */
+  sit: { pages: string; trade: string; broker: string }
+  /** Addresses of editions that follow no rule. */
+  norbe: { pages: string; broker: string }
+  appType68: Record<'pro' | 'other', { pages: string; broker: string }>
+  /** Page hosts at which the edition quelvar is served. */
+  quelvar: { pro: string[]; uat: string[] }
+  bucketAccount: string
+}

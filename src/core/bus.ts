@@ -1,0 +1,192 @@
+import { reactive, watch } from 'vue'
+import { createEvents, type BusEvents } from './busEvents'
+import { $env } from './env'
+import { getUrlParam } from './pageParams'
+import { platform } from './platform'
+import { $settingsStore } from './settings'
+import type {
+  AccountStatusInfo,
+  BrokerInfo,
+  FunctionSwitches,
+  GreyStock,
+  QuoteRights,
+  UserClientInfo,
+} from './user'
+
+const urlNumber = (name: string) => parseInt(getUrlParam(name) ?? '') || 0
+
+/** The fields of a session with the values that a new window starts with. */
+function initialState() {
+  return {
+    /** Server clock in milliseconds. */
+    serverTime: Date.now(),
+    publicIp: '',
+
+    token: $settingsStore.getSecret('secret-auth') ?? '',
+    uuid: '',
+    areaCode: '',
+    phoneNumber: '',
+    email: undefined as string | undefined,
+    userType: 0,
+    nickname: '',
+    avatar: undefined as string | undefined,
+    /** The user's number in the account system of the maker's group. */
+    marloeNo: '',
+    userClientInfolist: [] as UserClientInfo[],
+    clientId: '',
+    appType: $settingsStore.get<number | string>('appType') ?? $env.appType,
+
+    openedAccount: false,
+    accountStatusInfoList: [] as AccountStatusInfo[],
+    fundAccount: '',
+    isInstitutionalMa: false,
+    /** How trade access is unlocked: "client" by fund account and password, else by `loginUserId`. */
+    authMode: 'client',
+    loginUserId: '',
+    /** The fund account is logged in. */
+    authStatus: false,
+    /** A trade password is set. */
+    tradePassword: false,
+    /** Minutes for which the trade password unlocks trading. */
+    tradeUnlockTime: 480,
+    tradeLocked: true,
+    extendStatusBit: 0,
+    needBcanCodeBit: 0,
+    showFastTradeAmount: true,
+
+    /** Quote token: authorises quote requests and the push connection. */
+    userQuotaInfo: '',
+    quotationInfos: undefined as QuoteRights | undefined,
+    highestQuotationInfos: undefined as QuoteRights | undefined,
+    hkQuoteLevel: 0 as number | undefined,
+    usQuoteLevel: 0 as number | undefined,
+    hsQuoteLevel: 2,
+    usoQuoteLevel: 0,
+    usArcaQuoteLevel: 0,
+    usaThreeQuoteLevel: 0,
+    usaNationQuoteLevel: 0,
+    hkQuoteLevelHighest: 0 as number | undefined,
+    usQuoteLevelHighest: 0 as number | undefined,
+    usoQuoteLevelHighest: 0,
+    usaThreeQuoteLevelHighest: 0,
+    /** US session of the one-day and five-day charts. */
+    preAfterSession1: undefined as number | undefined,
+    preAfterSession5: undefined as number | undefined,
+    recentStockList: [] as string[],
+    greyList: [] as GreyStock[],
+
+    fucCfgData: { function: {}, extendData: {} } as FunctionSwitches,
+    brokerInfo: undefined as BrokerInfo | undefined,
+
+    showQuoteDialog: false,
+    showUsStockStatementDialog: false,
+    usStockStatmentStatus: true,
+    inboxDialogData: { showInboxDialog: false, msgtype: 1 },
+    h5DialogData: { showInboxH5Dialog: false, title: '', url: '' },
+    remindPriceData: { showDialog: false },
+    isMaximized: false,
+    netWorkError: false,
+    socketClosed: false,
+
+    // What the page that hosts the edition quelvar hands over.
+    zvQuoteKicked: $settingsStore.get<number | boolean>('zvQuoteKicked') ?? 0,
+    zvUsLevel: urlNumber('usLevel'),
+    zvUsoLevel: urlNumber('usoLevel'),
+    zvUserLevel: urlNumber('userLevel'),
+    zvUserToken: getUrlParam('accessToken') ?? '',
+    zvTradeToken: platform.build.hosts.quelvar.uat.includes(location.host)
+      ? (getUrlParam('zvglobalsess') ?? '')
+      : '',
+    zvTradeId: getUrlParam('tradeId') ?? '',
+    zvSettingSecreFree: true,
+    zvSettingAmendment: true,
+    zvSettingOrders: true,
+    zvCostPrice: '0',
+  }
+}
+
+type State = ReturnType<typeof initialState>
+
+const bitOf = (bits: number, position: number) => (bits >> (position - 1)) % 2
+
+const initial = initialState()
+
+/** What the window knows of its user and session, and the events that pass between its parts. */
+export const $bus = reactive({
+  ...structuredClone(initial),
+  ...createEvents<BusEvents>(),
+
+  get h5Host(): string {
+    return this.appType === 68 ? $env.appType68.h5Host : $env.h5Host
+  },
+  get jyBrokerHost(): string {
+    return this.appType === 68 ? $env.appType68.jyBrokerHost : $env.jyBrokerHost
+  },
+  get isLogin(): boolean {
+    return this.token !== ''
+  },
+  get isUsRealTime(): boolean {
+    return this.usQuoteLevel === 2 || this.usaNationQuoteLevel === 1
+  },
+  get skipUsStockMarketStatement(): number {
+    return bitOf(this.extendStatusBit, 11)
+  },
+  get isConfirmedBcanCode(): number {
+    return bitOf(this.extendStatusBit, 12)
+  },
+  get ignoreNightConfirm(): number {
+    return bitOf(this.extendStatusBit, 13)
+  },
+  get isNeedBcanCode(): number {
+    return bitOf(this.needBcanCodeBit, 2)
+  },
+  get setting_2FA(): boolean {
+    return !!this.fucCfgData.function.setting_2FA
+  },
+  /** Source of grey-market quotes. */
+  get greyMarket(): 1 | 2 | 100 {
+    const switches = this.fucCfgData.function
+    return switches.stock_grey_quote_huili ? 1 : switches.stock_grey_quote_futu ? 2 : 100
+  },
+  get currentAccount(): AccountStatusInfo | undefined {
+    return this.accountStatusInfoList.find((account) => account.fundAccount === this.fundAccount)
+  },
+
+  /** Ends the session of this window; the login window takes over unless the program is about to quit. */
+  clearUserInfo({ exitProgram = false } = {}) {
+    for (const key of ['secret-auth', 'selfStock', 'userInfoAggregation', 'userToken'])
+      $settingsStore.remove(key)
+    const { tradeUnlockTime: _kept, ...fresh } = structuredClone(initial)
+    Object.assign(this, fresh, { uuid: '', token: '' })
+
+    if (!$env.isWeb) {
+      if (!exitProgram) window.callShellBridge?.mainWindowClose()
+    } else if (!$env.isQuelvar) {
+      const nonce = Math.floor(Math.random() * 1e8).toString(36)
+      location.replace(`${location.pathname}?r=${nonce}#/login`)
+    }
+  },
+
+  /** Settings that each user has for himself. */
+  putStorage(key: string, value: unknown, days?: number) {
+    $settingsStore.put(`${key}-${this.uuid}`, value, days)
+  },
+  getStorage<T>(key: string): T | undefined {
+    return $settingsStore.get<T>(`${key}-${this.uuid}`)
+  },
+  removeStorage(key: string) {
+    $settingsStore.remove(`${key}-${this.uuid}`)
+  },
+})
+
+export type Bus = typeof $bus
+export type SessionState = State
+
+watch(
+  () => $bus.zvQuoteKicked,
+  (kicked) => $settingsStore.put('zvQuoteKicked', kicked ? 1 : 0),
+)
+watch(
+  () => $bus.userQuotaInfo,
+  (token) => $bus.$emit('userQuotaInfoChange', token),
+)

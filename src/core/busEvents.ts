@@ -1,0 +1,37 @@
+/** The application-wide events of a window and what each carries. */
+export interface BusEvents {
+  userQuotaInfoChange: string
+  'setting-stock-color': void
+  'asset-change-push': { actionType: 'push' }
+  'inbox-unread-change': void
+  /** The real-time quote rights went to another device. */
+  'quote-kicked': void
+  'quote-level-to-real-time': void
+  refreshQuote: void
+  /** Section of the company-data dialog, such as "3-2". */
+  showF10Dialog: string
+  /** Stock id. */
+  'force-update-optional': string
+}
+
+type Handler<T> = (payload: T) => void
+
+/** Calls handlers at once, in the order in which they came. */
+export function createEvents<Events extends object>() {
+  const handlers = new Map<keyof Events, Handler<never>[]>()
+
+  return {
+    $on<E extends keyof Events>(event: E, handler: Handler<Events[E]>) {
+      handlers.set(event, [...(handlers.get(event) ?? []), handler])
+    },
+
+    /** Without a handler: all of the event. */
+    $off<E extends keyof Events>(event: E, handler?: Handler<Events[E]>) {
+      handlers.set(event, handler ? (handlers.get(event) ?? []).filter((one) => one !== handler) : [])
+    },
+
+    $emit<E extends keyof Events>(event: E, ...payload: Events[E] extends void ? [] : [Events[E]]) {
+      for (const handler of handlers.get(event) ?? []) handler(payload[0] as never)
+    },
+  }
+}

@@ -1,0 +1,129 @@
+import { version } from '../../package.json'
+import type { BuildSettings, Environment } from './buildSettings'
+import { editionAliases, editionAppTypes } from './editions'
+import { addressesOfAppType68, makeHostTable, type ServiceHosts } from './hosts'
+import { randomString } from './identifiers'
+import { getUaParam } from './pageParams'
+import { platform, type Platform } from './platform'
+import { $settingsStore, type SettingsStore } from './settings'
+
+export type LangType = '1' | '2' | '3'
+export type Skin = 'white' | 'black' | 'beige'
+
+/** What a window knows of its build, its place and its looks. Read-only: a change takes a reload. */
+export type EnvironmentRecord = ReturnType<typeof createEnv>
+
+interface Surroundings {
+  build: BuildSettings
+  shell?: Platform['shell']
+  settings: Pick<SettingsStore, 'get' | 'put'>
+  page: { host: string; protocol: string; search: string }
+  userAgent: string
+  /** Environment chosen by hand in a test build. */
+  envTarget?: string | null
+}
+
+const ERROR_TIPS = '网络开小差了，请稍后重试'
+
+export function createEnv({ build, shell, settings, page, userAgent, envTarget }: Surroundings) {
+  const isWeb = !shell
+  const pageParam = (name: string) => getUaParam(name, userAgent, page.search)
+
+  const { name, brokerCode } = isWeb ? readPageHost(page.host, build) : readBuild(build, envTarget)
+  const appType = editionAppTypes[brokerCode] ?? '23'
+  const isQuelvar = appType === 71
+  const hostTable = makeHostTable(build.hosts, brokerCode, isWeb ? page : undefined)
+  const hosts: ServiceHosts = hostTable[name]
+
+  const langType = readLanguage()
+  const skinType = (settings.get<string>('skinType') ||
+    pageParam('skinType') ||
+    (['poltiva', 'quelvar'].includes(brokerCode) ? 'black' : 'beige')) as Skin
+  const colorType = settings.get<number>('stockColor') || parseInt(pageParam('stockColor')) || 0
+  const osName = shell?.platform ?? ''
+
+  return Object.freeze({
+    version,
+    name,
+    brokerCode,
+    appType,
+    isLocal: false,
+    isSit: name === 'sit',
+    isUat: name === 'uat',
+    isPro: name === 'pro',
+    ...hosts,
+    /** The addresses of all environments. */
+    hostTable,
+    appType68: addressesOfAppType68(build.hosts, name),
+    langType,
+    isLangZhCn: langType === '1',
+    isLangZhHk: langType === '2',
+    isLangEn: langType === '3',
+    isMainland: false,
+    isHk: true,
+    isSG: false,
+    isQuelvar,
+    isWeb,
+    platform: osName,
+    isMac: osName === 'darwin',
+    isWin: osName === 'win32',
+    errorTips: ERROR_TIPS,
+    machineId: shell?.machineId ?? readMachineId(),
+    isBrelvant: true,
+    colorType,
+    skinType,
+    skinWhite: skinType === 'white',
+    skinBlack: skinType === 'black',
+    skinBeige: skinType === 'beige',
+    isH5: /android|webos|iphone|ipad|ipod|blackberry|opera mini|mobile/i.test(userAgent),
+    isBrascoApp: /kqvd/i.test(userAgent),
+    isAndroid: /android/i.test(userAgent),
+    isIos: /ipad|iphone/i.test(userAgent),
+  })
+
+  function readLanguage(): LangType {
+    const stored = settings.get<LangType>('langType')
+    if (stored && !isQuelvar) return stored
+    if (shell) return shell.sysLangType as LangType
+    const asked = pageParam('langType')
+    return asked === '1' || asked === '3' ? asked : '2'
+  }
+
+  function readMachineId(): string {
+    const stored = settings.get<string>('machineId')
+    if (stored) return stored
+    const drawn = randomString(32)
+    settings.put('machineId', drawn)
+    return drawn
+  }
+}
+
+function readBuild(build: BuildSettings, envTarget?: string | null) {
+  const canChoose = build.environment !== 'pro' && envTarget
+  return {
+    name: (canChoose ? envTarget : build.environment) as Environment,
+    brokerCode: unalias(build.brokerCode),
+  }
+}
+
+/** The web build is one for all editions: the name of its host tells which it is. */
+function readPageHost(host: string, { hosts }: BuildSettings): { name: Environment; brokerCode: string } {
+  if (hosts.quelvar.uat.includes(host)) return { name: 'uat', brokerCode: 'quelvar' }
+  if (hosts.quelvar.pro.includes(host)) return { name: 'pro', brokerCode: 'quelvar' }
+
+  const label = host.split('.')[0]
+  const name = label.endsWith('-sit') ? 'sit' : label.endsWith('-uat') ? 'uat' : 'pro'
+  if (host.endsWith(hosts.domain.own.valtish)) return { name, brokerCode: 'valtish' }
+  if (name === 'sit') return { name, brokerCode: 'corvane' }
+  return { name, brokerCode: unalias(label.replace(/^(pc|web)-/, '').replace(/-(dev|sit|uat)$/, '')) }
+}
+
+const unalias = (code: string) => editionAliases[code] ?? code
+
+export const $env = createEnv({
+  ...platform,
+  settings: $settingsStore,
+  page: location,
+  userAgent: navigator.userAgent,
+  envTarget: localStorage.getItem('ENV_TARGET'),
+})

@@ -1,0 +1,113 @@
+import type { BuildSettings } from './buildSettings'
+import type { SettingsEntry } from './settingsStore'
+
+/** Answer of a shell operation: a failure, or `false` and the result. */
+export type ShellCallback<T = unknown> = (err: unknown, payload?: T) => void
+
+export type WindowName = 'mainWindow' | 'loginWindow' | (string & {})
+
+/** Size, position, look and behaviour that a window may ask for; everything else is the shell's. */
+export interface ChildWindowOptions {
+  x?: number
+  y?: number
+  width?: number
+  height?: number
+  minWidth?: number
+  minHeight?: number
+  center?: boolean
+  useContentSize?: boolean
+  resizable?: boolean
+  minimizable?: boolean
+  alwaysOnTop?: boolean
+  fullscreen?: boolean
+  fullscreenable?: boolean
+  frame?: boolean
+  titleBarStyle?: 'default' | 'hidden' | 'hiddenInset'
+  backgroundColor?: string
+}
+
+/** Requests that a window makes to the shell. The first argument is the callback, or nothing. */
+export interface ShellBridge {
+  manualClose(callback?: ShellCallback | string | null, windowName?: WindowName): void
+  windowFocus(callback?: ShellCallback | null, windowName?: WindowName): void
+  windowClose(callback?: ShellCallback | null, windowName?: WindowName): void
+  windowMax(callback?: ShellCallback | null, windowName?: WindowName): void
+  windowMin(callback?: ShellCallback | null, windowName?: WindowName): void
+  getWindowMaximized(callback?: ShellCallback<boolean> | string | null, windowName?: WindowName): void
+  mainWindowClose(callback?: ShellCallback | null): void
+  loginWindowClose(callback?: ShellCallback | null, appEntryPage?: string): void
+  createNewWindow(
+    callback: ShellCallback | null | undefined,
+    windowName: WindowName,
+    options: ChildWindowOptions,
+    hashRoute: string,
+  ): void
+  windowRouteChange(
+    callback: ShellCallback | null | undefined,
+    message: { windowName: WindowName; path: string },
+  ): void
+  windowIpc(callback: ShellCallback | null | undefined, message: WindowMessage): void
+  openLoginWindow(): void
+  closeAllChildWindow(callback?: ShellCallback | null): void
+}
+
+/** A message from one window to another. It arrives whole, under the name `ipcName`. */
+export interface WindowMessage {
+  windowName: WindowName
+  ipcName: string
+  [field: string]: unknown
+}
+
+/** The record that all windows share through the shell. */
+export interface ShareObject {
+  startSensor: boolean
+  selfStock: string[]
+  isStareWaterfallWindowExist: boolean
+  hkQuoteLevel: number
+  sysLangType: string
+}
+
+export interface Rectangle {
+  x: number
+  y: number
+  width: number
+  height: number
+}
+
+/** What a window learns from the shell before its page starts. */
+export interface ShellStart {
+  build: BuildSettings
+  settings: Record<string, SettingsEntry>
+  settingsPath: string
+  /** Name of the operating system as Node gives it. */
+  platform: string
+  /** 32 lower-case hexadecimal digits. */
+  machineId: string
+  /** Language type of the operating system: "1", "2" or "3". */
+  sysLangType: string
+}
+
+/** What the shell offers a window beside the requests of `callShellBridge`. Every `on…` returns its end. */
+export interface ShellHost {
+  start(): Promise<ShellStart>
+  /** Stores an entry, or deletes it when there is none. */
+  writeSetting(key: string, entry: SettingsEntry | undefined): void
+  clearSettings(): void
+  openSettingsFile(): void
+  /** An entry that another window, or the shell, has written or deleted. */
+  onSetting(listener: (key: string, entry: SettingsEntry | undefined) => void): () => void
+  onMessage(ipcName: string, listener: (message: Record<string, unknown>) => void): () => void
+  readShareObject(): Promise<ShareObject>
+  writeShareObject(fields: Partial<ShareObject>): void
+  /** Bounds of this window and of the display that holds it; no display: nothing. */
+  placement(): Promise<{ window: Rectangle; display?: Rectangle }>
+  relaunch(): void
+  openExternal(address: string): void
+}
+
+declare global {
+  interface Window {
+    callShellBridge?: ShellBridge
+    shellHost?: ShellHost
+  }
+}

@@ -1,0 +1,18 @@
+import { $env } from './env'
+
+/** A text, or a text that takes arguments. */
+type Entry = string | ((...args: never[]) => string)
+/** One text in simplified Chinese, traditional Chinese and English. */
+export type Text<T extends Entry = string> = readonly [zhCHS: T, zhCHT?: T, en?: T]
+
+/** The text in the current language; where that has none, the simplified Chinese one. */
+export function $t<T extends Entry>(text: Text<T>): T {
+  return text[Number($env.langType) - 1] || text[0]
+}
+
+/** A table of texts in the current language, read as plain fields. */
+export function makeI18n<S extends Record<string, Text<Entry>>>(source: S) {
+  return Object.fromEntries(Object.entries(source).map(([key, text]) => [key, $t(text)])) as {
+    readonly [K in keyof S]: S[K][0] extends string ? string : S[K][0]
+  }
+}

@@ -1,0 +1,51 @@
+/** A fund account of the user and its state. */
+export interface AccountStatusInfo {
+  fundAccount: string
+  accountType?: string | number
+  [field: string]: unknown
+}
+
+/** One of the clients under which a user can log in. */
+export interface UserClientInfo {
+  clientId: string
+  clientName: string
+  email?: string
+}
+
+export interface QuoteRight {
+  productCode: number
+  actionCode?: string
+  [field: string]: unknown
+}
+
+/** Quote rights, an entry for each market in which the user has any. */
+export interface QuoteRights {
+  hk?: QuoteRight
+  usa?: QuoteRight
+  /** US options. */
+  uso?: QuoteRight
+  /** US Arca order book. */
+  usaArca?: QuoteRight
+  /** US indices. */
+  usaThree?: QuoteRight
+  /** US consolidated quotes. */
+  usaNation?: QuoteRight
+}
+
+/** The broker's function switches. */
+export interface FunctionSwitches {
+  function: Record<string, boolean>
+  extendData: Record<string, unknown>
+}
+
+export interface BrokerInfo {
+  appName: string
+  [field: string]: unknown
+}
+
+/** A stock that trades on the grey market before its listing. */
+export interface GreyStock {
+  exchangeType: string
+  stockCode: string
+  stockName: string
+}
