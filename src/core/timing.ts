@@ -1,0 +1,49 @@
+/** A function whose calls are held back. */
+export interface Paced<This, Args extends unknown[]> {
+  (this: This, ...args: Args): void
+  /** Forgets the call that still waits, as a screen does when it goes. */
+  cancel(): void
+}
+
+/**
+ * Runs the first call at once, then at most one in each period. The last call made during a period
+ * runs at its end, unless `trailing` is off.
+ */
+export function throttle<This, Args extends unknown[]>(
+  run: (this: This, ...args: Args) => unknown,
+  period: number,
+  { trailing = true } = {},
+): Paced<This, Args> {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let waiting: (() => void) | undefined
+
+  function start(call: () => void) {
+    timer = setTimeout(() => {
+      const next = waiting
+      waiting = timer = undefined
+      if (next) start(next)
+    }, period)
+    call()
+  }
+
+  function paced(this: This, ...args: Args) {
+    const call = () => void run.apply(this, args)
+    if (timer === undefined) start(call)
+    else if (trailing) waiting = call
+  }
+  return Object.assign(paced, { cancel: () => void (waiting = undefined) })
+}
+
+/** Runs once, `wait` milliseconds after the last call of a burst, with the arguments of that call. */
+export function debounce<This, Args extends unknown[]>(
+  run: (this: This, ...args: Args) => unknown,
+  wait: number,
+): Paced<This, Args> {
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  function paced(this: This, ...args: Args) {
+    clearTimeout(timer)
+    timer = setTimeout(() => run.apply(this, args), wait)
+  }
+  return Object.assign(paced, { cancel: () => clearTimeout(timer) })
+}
