@@ -1,5 +1,7 @@
+import type { ShortcutEvents } from './hotKeys/shortcutEntry'
+
 /** The application-wide events of a window and what each carries. */
-export interface BusEvents {
+export interface BusEvents extends ShortcutEvents {
   userQuotaInfoChange: string
   'setting-stock-color': void
   'asset-change-push': { actionType: 'push' }

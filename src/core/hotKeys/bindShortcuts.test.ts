@@ -1,0 +1,80 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { $bus } from '../bus'
+import { $settingsStore } from '../settings'
+import { bindShortcuts, readShortcuts, rebindShortcuts, unbindShortcuts } from './bindShortcuts'
+import type { ShortcutAction, ShortcutEvents } from './shortcutEntry'
+
+const raised: [string, unknown][] = []
+const events: (keyof ShortcutEvents)[] = [
+  'SHORTCUT_COMPANY_DETAIL',
+  'SHORTCUT_CHART_REHABILITATION',
+  'SHORTCUT_CHART_TYPE',
+  'SHORTCUT_DELETE_SELF_STOCK',
+  'SHORTCUT_FAST_TRADE',
+  'SHORTCUT_TRADE_ACTION',
+]
+for (const name of events) $bus.$on(name, (params) => raised.push([name, params]))
+
+function press(code: string, init: KeyboardEventInit = {}, target: HTMLElement = document.body) {
+  const event = new KeyboardEvent('keydown', { code, bubbles: true, cancelable: true, ...init })
+  target.dispatchEvent(event)
+  return event
+}
+
+function aField(tag: string) {
+  return document.body.appendChild(document.createElement(tag))
+}
+
+const buy: ShortcutAction = {
+  label: '买入',
+  val: 'ctrl+b',
+  eventName: 'SHORTCUT_TRADE_ACTION',
+  params: { action: 'submit', type: 'buy' },
+}
+
+describe('hot keys', () => {
+  beforeEach(() => {
+    raised.length = 0
+    bindShortcuts(readShortcuts())
+  })
+  afterEach(() => unbindShortcuts(readShortcuts()))
+
+  it('keeps the browser from acting on function keys, but lets Tab move the focus', () => {
+    expect(press('F5').defaultPrevented).toBe(true)
+    expect(press('Tab').defaultPrevented).toBe(false)
+    expect(raised.map(([name]) => name)).toEqual(['SHORTCUT_CHART_REHABILITATION', 'SHORTCUT_CHART_TYPE'])
+  })
+
+  it('leaves Space and Delete to a text field, and no other key', () => {
+    for (const field of [aField('input'), aField('textarea')]) {
+      press('Space', {}, field)
+      press('Delete', {}, field)
+      press('F10', {}, field)
+    }
+    expect(raised.map(([name]) => name)).toEqual(['SHORTCUT_COMPANY_DETAIL', 'SHORTCUT_COMPANY_DETAIL'])
+    press('Space')
+    expect(raised.at(-1)).toEqual(['SHORTCUT_FAST_TRADE', undefined])
+  })
+
+  it('follows a change of the table', () => {
+    press('KeyB', { ctrlKey: true })
+    expect(raised).toEqual([])
+    rebindShortcuts({ newShortcutList: [buy], oldShortcutList: [] })
+    press('KeyB', { ctrlKey: true })
+    press('KeyB', { ctrlKey: true, shiftKey: true })
+    expect(raised).toEqual([['SHORTCUT_TRADE_ACTION', { action: 'submit', type: 'buy' }]])
+
+    rebindShortcuts({ newShortcutList: [{ ...buy, val: 'alt+b' }], oldShortcutList: [buy] })
+    press('KeyB', { ctrlKey: true })
+    expect(raised).toHaveLength(1)
+  })
+
+  it('falls back to the default table when the stored one cannot be read', () => {
+    vi.spyOn(console, 'error').mockReturnValueOnce()
+    $settingsStore.put('shortcutKeyList', '[{')
+    expect(readShortcuts()).toHaveLength(54)
+    $settingsStore.put('shortcutKeyList', JSON.stringify([buy]))
+    expect(readShortcuts()).toEqual([buy])
+    $settingsStore.remove('shortcutKeyList')
+  })
+})

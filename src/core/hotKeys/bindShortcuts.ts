@@ -1,0 +1,69 @@
+import { $bus } from '../bus'
+import { $env } from '../env'
+import { $settingsStore } from '../settings'
+import { defaultShortcutKeyList } from './defaultShortcutKeyList'
+import type { ShortcutAction, ShortcutEntry } from './shortcutEntry'
+import { shortcutKeyCodes } from './shortcutKeyCodes'
+
+/** The bound actions by key combination. */
+const bound = new Map<string, ShortcutAction>()
+
+const withKey = (list: readonly ShortcutEntry[]) =>
+  list.filter((entry): entry is ShortcutAction => 'val' in entry && entry.val !== '')
+
+/** Binds every entry that has a key. A combination that is bound already changes its action. */
+export function bindShortcuts(list: readonly ShortcutEntry[]) {
+  if ($env.isQuelvar) return
+  for (const entry of withKey(list)) bound.set(entry.val, entry)
+  document.addEventListener('keydown', handleKey)
+}
+
+export function unbindShortcuts(list: readonly ShortcutEntry[]) {
+  for (const entry of withKey(list)) bound.delete(entry.val)
+}
+
+/** The lists before and after a change, as the settings window announces them. */
+export interface ShortcutChange {
+  newShortcutList: ShortcutEntry[]
+  oldShortcutList: ShortcutEntry[]
+}
+
+export function rebindShortcuts({ newShortcutList, oldShortcutList }: ShortcutChange) {
+  if (JSON.stringify(newShortcutList) !== JSON.stringify(oldShortcutList)) unbindShortcuts(oldShortcutList)
+  bindShortcuts(newShortcutList)
+}
+
+/** The user's own table, else the default one. */
+export function readShortcuts(): readonly ShortcutEntry[] {
+  try {
+    return JSON.parse($settingsStore.get<string>('shortcutKeyList') || 'null') ?? defaultShortcutKeyList
+  } catch (error) {
+    console.error('---------->shortcutKeyList', error)
+    return defaultShortcutKeyList
+  }
+}
+
+function handleKey(event: KeyboardEvent) {
+  if (event.isComposing) return
+  const combination = combinationOf(event)
+  const entry = bound.get(combination)
+  if (!entry || (TYPING_KEYS.includes(combination) && isTextField(event.target))) return
+  if (/^(f\d{1,2}|up|down|left|right)$/.test(combination)) event.preventDefault()
+  $bus.$emit(entry.eventName as 'SHORTCUT_TRADE_ACTION', entry.params as never)
+}
+
+/** "ctrl+alt+shift+b": the held modifiers in this order, then the name of the key. */
+function combinationOf({ code, ctrlKey, altKey, shiftKey }: KeyboardEvent): string {
+  const held = [ctrlKey && 'ctrl', altKey && 'alt', shiftKey && 'shift', shortcutKeyCodes[code]]
+  return held.filter(Boolean).join('+')
+}
+
+/** Keys that write in a text field, and so belong to it. */
+const TYPING_KEYS = ['space', 'delete']
+
+function isTextField(target: EventTarget | null): boolean {
+  if (!(target instanceof HTMLElement)) return false
+  if (target instanceof HTMLInputElement)
+    return !['checkbox', 'radio', 'button', 'submit'].includes(target.type)
+  return target instanceof HTMLTextAreaElement || target.isContentEditable
+}
