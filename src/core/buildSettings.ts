@@ -7,6 +7,8 @@ export interface BuildSettings {
   settingsPassphrase: string
   /** Key under which the servers encrypt credentials of the object store. */
   credentialKey: string
+  /** Origin of the broker's page that frames the edition quelvar; without it, that page gets no messages. */
+  hostPageOrigin?: string
   hosts: HostSettings
 }
 
@@ -30,4 +32,6 @@ export interface HostSettings {
   /** Page hosts at which the edition quelvar is served. */
   quelvar: { pro: string[]; uat: string[] }
   bucketAccount: string
+  /** The object store: what follows the region in the host name of a bucket. */
+  store: string
 }

@@ -1,0 +1,25 @@
+import { $bus } from '../core/bus'
+import { $env } from '../core/env'
+import { HttpClient } from './httpClient'
+
+/** Quote-data service. */
+export const qdHttp = new HttpClient($env.qdHost, ({ headers }) => {
+  headers['X-QuotesToken'] = $bus.userQuotaInfo
+})
+
+/** Broker service. */
+export const brokerHttp = new HttpClient($bus.jyBrokerHost, (attempt) => {
+  const { headers } = attempt
+  // A request for another application type is none of the session's broker.
+  attempt.baseURL = headers['X-Type'] === $bus.appType ? $bus.jyBrokerHost : $env.jyBrokerHost
+  attempt.withCredentials = true
+  headers['X-Net'] = $bus.publicIp
+  headers['X-Dev-Name'] = 'PC'
+  if ($env.isQuelvar) {
+    headers['X-Zv-User-Token'] = $bus.zvUserToken
+    headers['X-Zv-Trade-Token'] = `zvglobal.sess=${$bus.zvTradeToken}`
+  }
+}).createPrefix('/lumo-desk')
+
+/** Trade and user service of the platform. */
+export const jyHttp = new HttpClient($env.jyHost)

@@ -1,0 +1,163 @@
+import axios, { AxiosError, isAxiosError, type AxiosRequestConfig } from 'axios'
+import { $bus } from '../core/bus'
+import { $env } from '../core/env'
+import { postToHostPage } from '../core/hostPage'
+import { attemptHeaders, fixedHeaders, loginToken, sessionHeaders, type HeaderRecord } from './commonHeaders'
+
+/** What a failed operation rejects with: the server's own reply, or what is known of a lost request. */
+export interface ApiError {
+  code?: number | string
+  /** For the user; empty where the caller has a text of its own. */
+  msg?: string
+  /** The server's text where `msg` was emptied. */
+  apiMsg?: string
+  data?: unknown
+  /** HTTP status of a service that is missing or out of order. */
+  statusCode?: number
+}
+
+/** What to tell the user about a failed call. */
+export function failureText(error: unknown): string {
+  const { msg, apiMsg } = (error ?? {}) as ApiError
+  return msg || apiMsg || $env.errorTips
+}
+
+export interface RequestConfig extends Omit<AxiosRequestConfig, 'headers'> {
+  headers?: HeaderRecord
+  /** How often a request that timed out is sent again. */
+  retryTimes?: number
+}
+
+/** For requests that must not reach the server twice, such as an order: a lost answer is no proof of a lost request. */
+export const sendOnce: RequestConfig = { retryTimes: 0 }
+
+/** A request of which method and path are settled. Resolves with the `data` of the reply. */
+export type Operation<Params, Answer> = (
+  ...args: Partial<Params> extends Params
+    ? [params?: Params, config?: RequestConfig]
+    : [params: Params, config?: RequestConfig]
+) => Promise<Answer>
+
+/** One attempt at a request, with all headers that it will carry. */
+export type Attempt = RequestConfig & { headers: HeaderRecord }
+
+const FORM = { 'Content-Type': 'application/x-www-form-urlencoded' }
+
+/** Speaks to one service: makes its operations, signs each request and reads the replies. */
+export class HttpClient {
+  private readonly headers = fixedHeaders()
+  private readonly http = axios.create({
+    timeout: 30_000,
+    transitional: { clarifyTimeoutError: true },
+    formSerializer: { indexes: true },
+  })
+  private readonly prefix: string = ''
+
+  /** `configure` adds what only this service wants, at every attempt. */
+  constructor(
+    baseURL: string,
+    private readonly configure?: (attempt: Attempt) => void,
+  ) {
+    this.changeBaseURL(baseURL)
+  }
+
+  changeBaseURL(url: string) {
+    this.http.defaults.baseURL = url
+  }
+
+  /** The same client, with the prefix before every path. */
+  createPrefix(prefix: string): HttpClient {
+    return Object.create(this, { prefix: { value: this.prefix + prefix } })
+  }
+
+  get<Params extends object = object, Answer = unknown>(path: string, config?: RequestConfig) {
+    return this.operation<Params, Answer>(path, (params) => ({ method: 'GET', params }), config)
+  }
+
+  post<Params extends object = object, Answer = unknown>(path: string, config?: RequestConfig) {
+    return this.operation<Params, Answer>(path, (data) => ({ method: 'POST', data }), config)
+  }
+
+  put<Params extends object = object, Answer = unknown>(path: string, config?: RequestConfig) {
+    return this.operation<Params, Answer>(path, (data) => ({ method: 'PUT', data }), config)
+  }
+
+  getForm<Params extends object = object, Answer = unknown>(path: string, config?: RequestConfig) {
+    // Without a body, if only an empty one, the content type would not be sent.
+    const encode = (params: object) => ({ method: 'GET', params, data: null, headers: FORM })
+    return this.operation<Params, Answer>(path, encode, config)
+  }
+
+  postForm<Params extends object = object, Answer = unknown>(path: string, config?: RequestConfig) {
+    return this.operation<Params, Answer>(path, (data) => ({ method: 'POST', data, headers: FORM }), config)
+  }
+
+  private operation<Params extends object, Answer>(
+    path: string,
+    encode: (params: object) => RequestConfig,
+    settled: RequestConfig = {},
+  ): Operation<Params, Answer> {
+    const url = this.prefix + path
+    return async (params?: Params, config: RequestConfig = {}) => {
+      const encoded = encode(params ?? {})
+      const headers = { ...encoded.headers, ...settled.headers, ...config.headers }
+      return this.send({ url, ...encoded, ...settled, ...config, headers }) as Promise<Answer>
+    }
+  }
+
+  private async send({ retryTimes = 1, ...request }: RequestConfig): Promise<unknown> {
+    const headers = { ...this.headers, ...sessionHeaders(), ...request.headers }
+    for (let retries = 0; ; retries++) {
+      const attempt: Attempt = { ...request, headers: { ...headers, ...attemptHeaders() } }
+      this.configure?.(attempt)
+      try {
+        const { data: reply } = await this.http.request<Reply | null>(attempt)
+        return readReply(reply, attempt, this.http.getUri(attempt))
+      } catch (error) {
+        if (!isAxiosError(error)) throw error
+        if (error.code !== AxiosError.ETIMEDOUT || retries >= retryTimes) throw transportFailure(error)
+      }
+    }
+  }
+}
+
+function transportFailure({ code, message, status }: AxiosError): ApiError {
+  if (code === AxiosError.ETIMEDOUT) return { code, msg: '' }
+  if (code === AxiosError.ERR_NETWORK || [404, 500, 502, 504].includes(status ?? 0))
+    return { statusCode: status, code: code ?? status, msg: '' }
+  return { code, msg: message }
+}
+
+interface Reply {
+  code: number
+  msg: string
+  data: unknown
+}
+
+const SESSION_ENDED = 300101
+const TRADE_LOGIN_MISSING = 330102
+const HOST_LOGIN_MISSING = 330101
+/** Callers have a text of their own for these. */
+const QUIET = [806109, 810000, 107004, 300105]
+
+function readReply(body: Reply | null, { headers }: Attempt, address: string): unknown {
+  const reply = body ?? ({} as Partial<Reply>)
+  if (reply.code === 0) return reply.data
+  if (QUIET.includes(reply.code!)) throw { ...reply, apiMsg: reply.msg, msg: '' }
+
+  if ($env.isQuelvar) tellHostPage(reply.code)
+  else if (
+    reply.code === SESSION_ENDED &&
+    // A late reply to the token before must not end the session that has followed it.
+    headers.Authorization === loginToken() &&
+    (!$env.isSG || address.replace('/pelwynsg-jy/', '').includes('-sg/'))
+  )
+    $bus.clearUserInfo()
+  throw reply
+}
+
+function tellHostPage(code: number | undefined) {
+  if (code === HOST_LOGIN_MISSING) postToHostPage({ action: 'checkUserLogin' })
+  if (code === TRADE_LOGIN_MISSING)
+    postToHostPage({ action: 'openTradeLogin', payload: { errMsg: '', tradeId: '' } })
+}

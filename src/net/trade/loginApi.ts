@@ -1,0 +1,32 @@
+import { brokerHttp } from '../clients'
+
+/** Logging in, and the codes and passwords around it. */
+export const loginApi = {
+  captchaLogin: brokerHttp.post('/api/user/captcha/login/v1'),
+  passwordLogin: brokerHttp.post('/api/user/password/login/v2'),
+  loginPhonePwd: brokerHttp.post('/api/user/login-phone-pwd/v1'),
+  loginSecurityAccount: brokerHttp.post('/api/user/login-security-account/v1'),
+  securityAccountLogin: brokerHttp.post('/api/user/security-account/login/v1'),
+  securityAccountLoginV2: brokerHttp.post('/api/user/security-account/login/v2'),
+  loginToken: brokerHttp.post('/api/user/loginToken/v1'),
+  newCheckPhone: brokerHttp.getForm('/api/user/new-check-phone/v1'),
+  getSessionKey: brokerHttp.post('/api/user/get-session-key/v1'),
+  getTokenKey: brokerHttp.getForm('/api/user/get-token-key/v1'),
+  refreshToken: brokerHttp.postForm('/api/user/refreshToken/v1'),
+  switchClientId: brokerHttp.post('/api/user/switchClientId/v1'),
+  logout: brokerHttp.getForm('/api/user/logout/v1'),
+  sendPhoneCaptcha: brokerHttp.post('/api/user/send-phone-captcha/v1'),
+  sendPhoneCaptchaV2: brokerHttp.post('/api/user/send-phone-captcha/v2'),
+  tokenSendPhoneCaptcha: brokerHttp.getForm('/api/user/token-send-phone-captcha/v1'),
+  sendSelectEmailCaptcha: brokerHttp.post('/api/user/send-selectEmail-captcha/v1'),
+  checkCaptchaWithPhone: brokerHttp.getForm('/api/user/check-captcha-with-phone/v1'),
+  checkPhoneCaptcha: brokerHttp.getForm('/api/user/check-phone-captcha/v1'),
+  setLoginPassword: brokerHttp.post('/api/user/set-login-password/v1'),
+  resetLoginPassword: brokerHttp.post('/api/user/reset-login-password/v1'),
+  updateLoginPassword: brokerHttp.post('/api/user/update-login-password/v1'),
+  verifyLoginPassword: brokerHttp.post('/api/user/verify-login-password/v1'),
+  accountPasswordReset: brokerHttp.post('/api/user/account-password-reset/v1'),
+  sendAccountResetEmailCaptcha: brokerHttp.post('/api/user/send-account-reset-email-captcha/v1'),
+  sendAccountResetPhoneCaptcha: brokerHttp.post('/api/user/send-account-reset-phone-captcha/v1'),
+  sendAccountResetPhoneCaptchaV2: brokerHttp.post('/api/user/send-account-reset-phone-captcha/v2'),
+}
