@@ -1,0 +1,116 @@
+/**
+ * The messages of the push connection as bytes. All but the client's handshake begin with a header of
+ * 18 bytes, big-endian: total length (4), command (2), sub-command (2), zeros. A body in JSON may follow.
+ */
+export const socketCommand = {
+  subscribe: 1,
+  cancel: 2,
+  push: 3,
+  notice: 4,
+  authenticate: 5,
+  heartbeat: 254,
+  handshake: 255,
+} as const
+
+export type TopicCommand = typeof socketCommand.subscribe | typeof socketCommand.cancel
+
+const HEADER_LENGTH = 18
+
+const encoder = new TextEncoder()
+const decoder = new TextDecoder()
+
+export function acheader({ command = 0, bodyLength = 0, subCommand = 0 }) {
+  const header = new Uint8Array(HEADER_LENGTH)
+  const view = new DataView(header.buffer)
+  view.setUint32(0, HEADER_LENGTH + bodyLength)
+  view.setUint16(4, command)
+  view.setUint16(6, subCommand)
+  return header
+}
+
+export function socketFrame(command: number, body?: object, subCommand?: number) {
+  const text = encoder.encode(body && JSON.stringify(body))
+  const frame = new Uint8Array(HEADER_LENGTH + text.length)
+  frame.set(acheader({ command, bodyLength: text.length, subCommand }))
+  frame.set(text, HEADER_LENGTH)
+  return frame
+}
+
+/** The server takes the topics of each feed in a frame of their own, told apart by the sub-command. */
+const socketSubCommand = {
+  usOptions: { [socketCommand.subscribe]: 34, [socketCommand.cancel]: 16 },
+  other: { [socketCommand.subscribe]: 0, [socketCommand.cancel]: 0 },
+  usConsolidated: { [socketCommand.subscribe]: 36, [socketCommand.cancel]: 38 },
+}
+
+function feedOf(topic: string): keyof typeof socketSubCommand {
+  if (topic.split('.')[3] === 'usoption') return 'usOptions'
+  return topic.includes('.uscomp') ? 'usConsolidated' : 'other'
+}
+
+/** The frames that subscribe or cancel a list of topics. */
+export function topicFrames(command: TopicCommand, topics: string[]) {
+  const feeds: Record<keyof typeof socketSubCommand, string[]> = {
+    usOptions: [],
+    other: [],
+    usConsolidated: [],
+  }
+  for (const topic of topics) feeds[feedOf(topic)].push(topic)
+
+  return (Object.keys(feeds) as (keyof typeof feeds)[])
+    .filter((feed) => feeds[feed].length)
+    .map((feed) => socketFrame(command, { topic: feeds[feed] }, socketSubCommand[feed][command]))
+}
+
+export interface Handshake {
+  /** User id, a decimal number of up to 64 bits. */
+  uuid: string
+  appType: number
+  langType: number
+  /** 32 characters. */
+  machineId: string
+}
+
+/** Opens the session. Its layout, the length of 67 for 70 bytes included, is the server's. */
+export function handshakeFrame({ uuid, appType, langType, machineId }: Handshake) {
+  const frame = new Uint8Array(70)
+  const view = new DataView(frame.buffer)
+  view.setUint32(0, 67)
+  view.setUint16(4, socketCommand.handshake)
+  view.setUint32(6, 1)
+  view.setUint8(10, 1)
+  view.setBigUint64(11, BigInt(uuid))
+  view.setUint8(31, 3)
+  view.setUint32(32, appType)
+  view.setUint8(36, langType)
+  encoder.encodeInto(machineId, frame.subarray(37, 69))
+  return frame
+}
+
+export function readCommand(message: Uint8Array): number {
+  return (message[4] << 8) | message[5]
+}
+
+/** The body of a message; nothing when it is empty or no JSON. */
+export function readBody<T>(message: Uint8Array): T | undefined {
+  try {
+    return JSON.parse(decoder.decode(message.subarray(HEADER_LENGTH))) as T
+  } catch {
+    return undefined
+  }
+}
+
+const QUOTE = 0x22
+const TOPIC_FIELD = encoder.encode('"topic":"q.')
+
+/**
+ * The topic of a push, found without decoding its body. Nothing when the body is written in an unusual
+ * way; only decoding it then tells.
+ */
+export function findTopic(push: Uint8Array): string | undefined {
+  let at = push.indexOf(QUOTE, HEADER_LENGTH)
+  while (at >= 0 && !TOPIC_FIELD.every((byte, i) => push[at + i] === byte)) at = push.indexOf(QUOTE, at + 1)
+  if (at < 0) return undefined
+  const start = at + TOPIC_FIELD.length - 'q.'.length
+  return decoder.decode(push.subarray(start, push.indexOf(QUOTE, start)))
+}

@@ -1,0 +1,159 @@
+/** Whole numbers, to be divided by 10 to the power of the row's `priceBase`. */
+type ScaledField =
+  | 'latestPrice'
+  | 'netchng'
+  | 'preClose'
+  | 'open'
+  | 'high'
+  | 'low'
+  | 'avg'
+  | 'bidPrice'
+  | 'askPrice'
+  | 'week52High'
+  | 'week52Low'
+  | 'historyHigh'
+  | 'historyLow'
+  | 'upperLimit'
+  | 'lowerLimit'
+  | 'dividend'
+  | 'eps'
+  | 'epsTTM'
+  | 'convertPrice'
+  | 'strikePrice'
+  | 'callPrice'
+  | 'strikeUpper'
+  | 'strikeLower'
+  | 'breakevenPoint'
+  | 'gearing'
+  | 'effgearing'
+  | 'conversionRatio'
+  | 'amount'
+  | 'mktCap'
+  | 'floatCap'
+  | 'postAmount'
+
+/** Hundredths of a percent. */
+type PercentField =
+  | 'pctchng'
+  | 'turnoverRate'
+  | 'amp'
+  | 'divYield'
+  | 'premium'
+  | 'moneyness'
+  | 'diffRatio'
+  | 'fromUpper'
+  | 'fromLower'
+  | 'riskFreeInterestRate'
+
+/** Ten-thousandths. */
+type RatioField = 'pe' | 'peTTM' | 'pb' | 'volumeRatio' | 'delta' | 'gamma' | 'vega' | 'rho' | 'theta'
+
+type CountField =
+  | 'volume'
+  | 'postVolume'
+  | 'bidSize'
+  | 'askSize'
+  | 'trdUnit'
+  | 'issuedShare'
+  | 'floatShare'
+  | 'issueShares'
+  | 'outstandingQty'
+  | 'outstandingPct'
+  | 'openInt'
+  | 'multiplier'
+  | 'contractSize'
+  | 'remainingTime'
+  | 'totalAsset'
+  | 'up'
+  | 'unchange'
+  | 'down'
+  | 'maxAvailable'
+  | 'shortRate'
+  | 'feeRate'
+  | 'marginRatio'
+  | 'impliedVolatility'
+
+type CodeField =
+  | 'priceBase'
+  | 'type1'
+  | 'type2'
+  | 'type3'
+  | 'exchange'
+  | 'currency'
+  | 'trdStatus'
+  | 'greyFlag'
+  | 'level'
+  | 'showLevel'
+  | 'listSector'
+  | 'scmType'
+  | 'qtType'
+  | 'stc'
+  | 'aStockFlag'
+  | 'exerciseStyle'
+  | 'callPutFlag'
+  | 'maturityPeriodType'
+
+/** `latestTime` has the digits YYYYMMDDHHmmssSSS, dates have YYYYMMDD. */
+type TimeField = 'latestTime' | 'lastTrdDate' | 'maturityDate' | 'expDate'
+
+type NumberField = ScaledField | PercentField | RatioField | CountField | CodeField | TimeField
+
+export interface StockName {
+  market: string
+  symbol: string
+  name?: string
+}
+
+/**
+ * The quote of one stock as the screens hold it. An answer of the server carries the fields that were
+ * asked for, a push only those that have changed: lay either over the row held with `layQuote`.
+ */
+export interface QuoteRow extends Partial<Record<NumberField, number>> {
+  market: string
+  symbol: string
+  /** How the newest part of the row came. */
+  _fetch_type?: 'http' | 'socket'
+  name?: string
+  pos?: OrderBook
+  brokerData?: BrokerQueue
+  msInfo?: MarketState
+  /** US stocks: the quote before or after the regular session. */
+  sQuote?: Partial<Record<NumberField, number>> & { symbol?: string }
+  /** Fields of the stock itself where the row is of something that stands for it. */
+  stock?: Partial<QuoteRow>
+  optionSymbol?: { symbol: string }
+  underlingSec?: StockName
+  adr?: StockName & { relaNetchng?: number }
+  ah?: StockName
+  jyShortShell?: boolean
+}
+
+export interface OrderBook {
+  /** Best prices first. */
+  posData?: OrderBookLevel[]
+  /** Surplus of bids over asks, in hundredths of a percent. */
+  cittThan?: number
+}
+
+export type OrderBookLevel = Record<
+  'bidPrice' | 'bidSize' | 'bidOrderCount' | 'askPrice' | 'askSize' | 'askOrderCount',
+  number
+>
+
+/** Hong Kong brokers by their numbers in queue order; "s1" or "s-1" begins the next price level. */
+export interface BrokerQueue {
+  askBroker: { Id: string }[]
+  bidBroker: { Id: string }[]
+}
+
+export interface MarketState {
+  status: number
+  desc?: string
+  /** In simplified Chinese, traditional Chinese and English. */
+  statusDesc?: { name: string }[]
+}
+
+/** Lays a newer row over the one held. An extended-hours quote counts only as long as it keeps coming. */
+export function layQuote(held: QuoteRow | undefined, newer: QuoteRow): QuoteRow {
+  return { ...held, ...newer, ...newer.stock, sQuote: newer.sQuote }
+}
