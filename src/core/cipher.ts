@@ -10,8 +10,10 @@ export function encryptWithPassphrase(text: string, passphrase: string, salt = r
   return toBase64(concatBytes(MAGIC, salt, cbc(key, iv).encrypt(utf8ToBytes(text))))
 }
 
+/** Throws for a text that wasn't made with this passphrase. */
 export function decryptWithPassphrase(base64: string, passphrase: string): string {
   const bytes = fromBase64(base64)
+  if (!MAGIC.every((byte, i) => byte === bytes[i])) throw new Error('not a cipher text')
   const { key, iv } = deriveKey(passphrase, bytes.subarray(8, 16))
   return new TextDecoder('utf-8', { fatal: true }).decode(cbc(key, iv).decrypt(bytes.subarray(16)))
 }
