@@ -4,9 +4,21 @@ import { defineConfig } from 'vitest/config'
 export default defineConfig({
   plugins: [vue()],
   test: {
-    environment: 'happy-dom',
-    environmentOptions: { happyDOM: { url: 'http://pc-valtish.localhost:8400/' } },
-    setupFiles: 'tests/setup.ts',
-    include: ['{src,desktop,practice,scripts}/**/*.test.ts'],
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'client',
+          environment: 'happy-dom',
+          environmentOptions: { happyDOM: { url: 'http://pc-valtish.localhost:8400/' } },
+          setupFiles: 'tests/setup.ts',
+          include: ['src/**/*.test.ts'],
+        },
+      },
+      {
+        extends: true,
+        test: { name: 'node', environment: 'node', include: ['{desktop,practice,scripts}/**/*.test.ts'] },
+      },
+    ],
   },
 })

@@ -1,14 +1,20 @@
 import { readFileSync } from 'node:fs'
+import type { AddressInfo } from 'node:net'
 import path from 'node:path'
 import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify'
-import { Refusal, type Service } from './service'
-
-const services: Service[] = []
+import { createBroker } from './broker/broker'
+import { printMessage, type Deliver } from './broker/deliver'
+import { howToLogIn, practiceUsers } from './broker/users'
+import { brokerService } from './brokerService'
+import { platform } from './platform'
+import { inLanguage, Refusal, type Service } from './service'
 
 /** The practice services: everything that the client talks to, in one process on this machine. */
-export async function createPractice({ port }: { port: number }) {
+export async function createPractice({ port, deliver = printMessage }: { port: number; deliver?: Deliver }) {
   const server = fastify()
-  servePages(server, port)
+  const broker = createBroker({ deliver })
+  const services = [brokerService(broker), platform()]
+  servePages(server)
   server.addContentTypeParser(
     'application/x-www-form-urlencoded',
     { parseAs: 'string' },
@@ -37,7 +43,7 @@ export async function createPractice({ port }: { port: number }) {
   }))
 
   await server.listen({ port, host: '127.0.0.1' })
-  return { close: () => server.close() }
+  return { port: portOf(server), standardUser: howToLogIn(practiceUsers[0]), close: () => server.close() }
 }
 
 async function reply(request: FastifyRequest, answer: Service[keyof Service]) {
@@ -46,15 +52,15 @@ async function reply(request: FastifyRequest, answer: Service[keyof Service]) {
     const data = await answer({ params, headers: request.headers, host: request.host })
     return { code: 0, msg: '', data: data ?? null }
   } catch (error) {
-    if (error instanceof Refusal) return { code: error.code, msg: error.msg, data: error.data }
+    if (error instanceof Refusal)
+      return { code: error.code, msg: inLanguage(error.msg, request.headers), data: error.data }
     throw error
   }
 }
 
 /** The web build, with the build settings written into its page. */
-function servePages(server: FastifyInstance, port: number) {
+function servePages(server: FastifyInstance) {
   const folder = path.resolve('dist/ui')
-  const settings = readFileSync('settings/practice.json', 'utf8').replaceAll(':8400', `:${port}`)
   const types: Record<string, string> = {
     '.js': 'text/javascript',
     '.css': 'text/css',
@@ -63,6 +69,7 @@ function servePages(server: FastifyInstance, port: number) {
 
   server.get('/', (_request, reply) => {
     const page = readFileSync(path.join(folder, 'index.html'), 'utf8')
+    const settings = readFileSync('settings/practice.json', 'utf8').replaceAll(':8400', `:${portOf(server)}`)
     return reply.type('text/html').send(page.replace('id="build-settings">', `$&${settings}`))
   })
   server.get<{ Params: { '*': string } }>('/assets/*', (request, reply) => {
@@ -70,3 +77,5 @@ function servePages(server: FastifyInstance, port: number) {
     return reply.type(types[path.extname(file)] ?? 'application/octet-stream').send(readFileSync(file))
   })
 }
+
+const portOf = (server: FastifyInstance) => (server.server.address() as AddressInfo).port

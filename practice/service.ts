@@ -1,4 +1,5 @@
 import type { IncomingHttpHeaders } from 'node:http'
+import type { Text } from '../src/core/texts'
 
 /** One request as the practice services see it: query and body joined, whatever the encoding was. */
 export interface Call {
@@ -10,13 +11,25 @@ export interface Call {
 /** Answers by method and path. What a handler returns becomes the `data` of the reply. */
 export type Service = Record<`${'GET' | 'POST' | 'PUT'} /${string}`, (call: Call) => unknown>
 
+/** The same answers, below a path. */
+export function below(prefix: `/${string}`, service: Service): Service {
+  const entries = Object.entries(service).map(([call, answer]) => [call.replace(' ', ` ${prefix}`), answer])
+  return Object.fromEntries(entries)
+}
+
 /** A reply with a code other than 0. */
 export class Refusal extends Error {
   constructor(
     readonly code: number,
-    readonly msg: string,
+    readonly msg: string | Text,
     readonly data: unknown = null,
   ) {
-    super(msg)
+    super(typeof msg === 'string' ? msg : msg[0])
   }
+}
+
+/** The text in the language that the client asks for. */
+export function inLanguage(text: string | Text, headers: IncomingHttpHeaders): string {
+  if (typeof text === 'string') return text
+  return text[Number(headers['x-lang'] ?? 1) - 1] || text[0]
 }

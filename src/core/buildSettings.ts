@@ -9,6 +9,11 @@ export interface BuildSettings {
   credentialKey: string
   /** Origin of the broker's page that frames the edition quelvar; without it, that page gets no messages. */
   hostPageOrigin?: string
+  /**
+   * RSA public keys under which phone numbers and passwords travel: production, and all other environments.
+   * DER in Base64, without marker lines.
+   */
+  loginKeys: { production: string; test: string }
   hosts: HostSettings
 }
 

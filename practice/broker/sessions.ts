@@ -1,0 +1,64 @@
+import { randomUUID } from 'node:crypto'
+import { refuse } from './refusals'
+import { makeToken, readToken } from './tokens'
+import type { Client, FundAccount, User } from './users'
+
+const LIFE = 7 * 86_400_000
+
+/** A user who is logged in: from where, and to which of his accounts. */
+export interface Session {
+  id: string
+  user: User
+  client?: Client
+  account?: FundAccount
+  device: string
+}
+
+interface Claims {
+  login: string
+  uuid: string
+  clientId?: string
+  fundAccount?: string
+  device: string
+  expires: number
+}
+
+export type Sessions = ReturnType<typeof createSessions>
+
+export function createSessions(users: User[]) {
+  const ended = new Set<string>()
+
+  return {
+    /** A new login, or the next token of one that goes on. */
+    open({
+      id = randomUUID(),
+      user,
+      client,
+      account,
+      device,
+    }: Omit<Session, 'id'> & { id?: string }): string {
+      return makeToken({
+        login: id,
+        uuid: user.uuid,
+        clientId: client?.clientId,
+        fundAccount: account?.fundAccount,
+        device,
+        expires: Date.now() + LIFE,
+      } satisfies Claims)
+    },
+
+    read(token: unknown): Session {
+      const claims = readToken<Claims>(token)
+      const user = users.find((one) => one.uuid === claims?.uuid)
+      if (!claims?.login || !user || claims.expires < Date.now() || ended.has(claims.login))
+        throw refuse('notLoggedIn')
+      const client = user.clients.find((one) => one.clientId === claims.clientId)
+      const account = client?.accounts.find((one) => one.fundAccount === claims.fundAccount)
+      return { id: claims.login, user, client, account, device: claims.device }
+    },
+
+    end({ id }: Session) {
+      ended.add(id)
+    },
+  }
+}

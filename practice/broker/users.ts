@@ -1,0 +1,145 @@
+export type Currency = 'HKD' | 'USD' | 'CNY'
+export type SecondFactor = 'SMS' | 'EMAIL' | 'TOKEN' | 'OLD_TOKEN' | 'EMBEDDED_OLD_TOKEN'
+
+export interface User {
+  /** What a login with this user shows. */
+  shows: string
+  uuid: string
+  areaCode: string
+  phoneNumber: string
+  /** 0 a person, 1 an institution. */
+  userType: 0 | 1
+  nickname: string
+  email: string
+  /** Broker of the user, when it is not the one that the client is built for. */
+  appType?: number
+  /** Empty: none set yet. */
+  loginPassword: string
+  secondFactors: SecondFactor[]
+  /** Devices that have given the login password. Without the list every device counts as known. */
+  knownDevices?: string[]
+  /** Name by which the user, not the client, logs in to the fund account. */
+  loginUserId: string
+  /** Six digits; empty: none set yet. */
+  tradePassword: string
+  wrongTradePasswords: number
+  tradeUnlockTime: number
+  idNumber: string
+  quotes: 'delayed' | 'basic' | 'realTime' | 'consolidated'
+  /** Confirmations given, by their bits in `extendStatusBit`. */
+  confirmed: number
+  /** The first one is where a login starts. None: no account opened yet. */
+  clients: Client[]
+}
+
+/** A customer number of the broker, with its own password and fund accounts. */
+export interface Client {
+  clientId: string
+  clientName: string
+  email: string
+  password: string
+  mustChangePassword: boolean
+  accounts: FundAccount[]
+}
+
+export interface FundAccount {
+  fundAccount: string
+  /** Cash, margin, US options, US short selling. */
+  accountType: 'C' | 'M' | 'U' | 'S'
+  /** The user has logged in to it before. */
+  authStatus: boolean
+  cash: Record<Currency, number>
+}
+
+/** What all practice users have in common until they change it. */
+export const practiceSecrets = { password: 'practice1', tradePassword: '123456', idNumber: 'A1234563' }
+
+/** The practice users. README.md shows them as a table. */
+export const practiceUsers: User[] = [
+  user('60000001', '陈大文', 'everything ready, real-time quotes: the one to begin with'),
+  user('60000002', '李新机', 'new device: after the SMS code the login password is asked for', {
+    knownDevices: [],
+  }),
+  user(
+    '60000003',
+    '黄多户',
+    'several clients: the login asks which; the second one has a margin account to log in to',
+    {
+      clients: [client('800003'), client('810003', { accounts: accounts('810003', { authStatus: false }) })],
+    },
+  ),
+  user('60000004', '周两用', 'a phone number of a person and of an institution: this is the person'),
+  user('60000004', '大名贸易有限公司', 'the institution with the same phone number', {
+    userType: 1,
+    clients: [client('810004')],
+  }),
+  user('60000005', '吴双重', 'second factor by SMS or e-mail after a password login', {
+    secondFactors: ['SMS', 'EMAIL'],
+  }),
+  user('60000006', '郑令牌', 'second factor by token after a password login', { secondFactors: ['TOKEN'] }),
+  user('60000007', '冯改密', 'securities-account login demands a new password first', {
+    clients: [client('800007', { mustChangePassword: true })],
+  }),
+  user('60000008', '褚无密', 'no login password yet: an SMS login asks to set one', { loginPassword: '' }),
+  user('60000009', '卫未设', 'no trade password yet', { tradePassword: '' }),
+  user('60000010', '蒋锁定', 'trade password locked after too many wrong ones', { wrongTradePasswords: 5 }),
+  user('60000011', '沈未开', 'no account opened yet', { clients: [] }),
+  user('60000012', '韩首登', 'has never logged in to the fund account', {
+    clients: [client('800012', { accounts: accounts('800012', { authStatus: false }) })],
+  }),
+  user('60000013', '杨名登', 'the same, but logs in to it by a user name', {
+    loginUserId: 'yang13',
+    clients: [client('800013', { accounts: accounts('800013', { authStatus: false }) })],
+  }),
+  user('60000014', '朱延时', 'delayed quotes', { quotes: 'delayed' }),
+  user('60000015', '秦基本', 'basic Hong Kong quotes, refreshed by hand', { quotes: 'basic' }),
+  user('60000016', '许综合', 'real-time quotes with consolidated US quotes', { quotes: 'consolidated' }),
+  user('60000017', '何别家', 'customer of the further site of the broker', { appType: 68 }),
+]
+
+export const howToLogIn = ({ areaCode, phoneNumber, loginPassword }: User) =>
+  `phone +${areaCode} ${phoneNumber} and password ${loginPassword}`
+
+function user(phoneNumber: string, nickname: string, shows: string, part: Partial<User> = {}): User {
+  const { userType = 0 } = part
+  return {
+    shows,
+    uuid: `852${phoneNumber}${userType}`,
+    areaCode: '852',
+    phoneNumber,
+    userType,
+    nickname,
+    email: `user${phoneNumber.slice(-2)}@practice.example`,
+    loginPassword: practiceSecrets.password,
+    secondFactors: [],
+    loginUserId: '',
+    tradePassword: practiceSecrets.tradePassword,
+    wrongTradePasswords: 0,
+    tradeUnlockTime: 480,
+    idNumber: practiceSecrets.idNumber,
+    quotes: 'realTime',
+    confirmed: 0,
+    clients: [client(`8000${phoneNumber.slice(-2)}`)],
+    ...part,
+  }
+}
+
+function client(clientId: string, part: Partial<Client> = {}): Client {
+  return {
+    clientId,
+    clientName: `Client ${clientId}`,
+    email: `client${clientId}@practice.example`,
+    password: practiceSecrets.password,
+    mustChangePassword: false,
+    accounts: accounts(clientId),
+    ...part,
+  }
+}
+
+function accounts(clientId: string, part: Partial<FundAccount> = {}): FundAccount[] {
+  const cash = { HKD: 1_000_000, USD: 200_000, CNY: 500_000 }
+  return [
+    { fundAccount: `${clientId}01`, accountType: 'C', authStatus: true, cash: { ...cash }, ...part },
+    { fundAccount: `${clientId}02`, accountType: 'M', authStatus: true, cash: { ...cash }, ...part },
+  ]
+}

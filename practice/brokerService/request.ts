@@ -1,0 +1,16 @@
+import type { Broker } from '../broker/broker'
+import { decrypt } from '../broker/loginKeys'
+import type { Session } from '../broker/sessions'
+import type { Call } from '../service'
+
+/** Host names of the test environments end their first word in "-sit" or "-uat". */
+export const environmentOf = ({ host }: Call) => (/^[^.]*-(sit|uat)\./.test(host) ? 'test' : 'production')
+
+/** A phone number or password that arrived encrypted. */
+export const secret = (call: Call, name: string) => decrypt(call.params[name], environmentOf(call))
+
+export const deviceOf = ({ headers }: Call) => String(headers['x-dev-id'] ?? '')
+
+/** An answer for logged-in users only. */
+export const loggedIn = (broker: Broker, answer: (session: Session, call: Call) => unknown) => (call: Call) =>
+  answer(broker.sessions.read(call.headers.authorization), call)

@@ -1,0 +1,55 @@
+import { clientInfo, statusBits, type Broker } from '../broker/broker'
+import type { Products } from '../broker/quoteRights'
+import type { Session } from '../broker/sessions'
+import { inLanguage, type Call, type Service } from '../service'
+import { deviceOf, loggedIn } from './request'
+
+/** The record of the logged-in user and his quote rights. */
+export const user = (broker: Broker): Service => ({
+  'GET /api/user/get-current-user/v1': loggedIn(broker, (session, call) => {
+    const { user, client, account } = session
+    const device = deviceOf(call)
+    broker.quoteRights.claim(user, device, call.params.activateToken === 'true')
+    return {
+      uuid: user.uuid,
+      marloeNo: user.uuid,
+      areaCode: user.areaCode,
+      phoneNumber: user.phoneNumber,
+      email: user.email,
+      userType: user.userType,
+      nickname: user.nickname,
+      avatar: '',
+      extendStatusBit: statusBits(user),
+
+      openedAccount: user.clients.length > 0,
+      clientId: client?.clientId ?? '',
+      userClientInfolist: user.clients.map(clientInfo),
+      fundAccount: account?.fundAccount ?? '',
+      accountStatusInfoList: (client?.accounts ?? []).map(({ fundAccount, accountType, authStatus }) => ({
+        fundAccount,
+        accountType,
+        authStatus,
+      })),
+      authMode: user.loginUserId ? 'user' : 'client',
+      loginUserId: user.loginUserId,
+      authStatus: account?.authStatus ?? false,
+      tradePassword: user.tradePassword !== '',
+      tradeUnlockTime: user.tradeUnlockTime,
+
+      userQuotaInfo: broker.quoteRights.tokenFor(user, device),
+      ...quoteRightsOf(broker, session, call),
+    }
+  }),
+})
+
+function quoteRightsOf(broker: Broker, { user }: Session, call: Call) {
+  const { inForce, best } = broker.quoteRights.of(user, deviceOf(call))
+  const named = (products: Products) =>
+    Object.fromEntries(
+      Object.entries(products).map(([market, product]) => [
+        market,
+        { ...product, shorterName: inLanguage(product.shorterName, call.headers) },
+      ]),
+    )
+  return { quotationInfos: named(inForce), highestQuotationInfos: named(best) }
+}

@@ -1,0 +1,36 @@
+import { constants, createPublicKey, publicEncrypt } from 'node:crypto'
+import axios from 'axios'
+import { loginKeys } from '../settings/practice.json'
+
+type Params = Record<string, unknown>
+
+/** For tests: a device that talks to the practice services. Its token is the one that it was given last. */
+export function createDevice(port: number, { name = 'device-1', host = 'jy.localhost', language = 3 } = {}) {
+  const http = axios.create({
+    baseURL: `http://127.0.0.1:${port}`,
+    headers: { Host: host, 'X-Dev-Id': name, 'X-Type': '26', 'X-Lang': language },
+  })
+  const device = {
+    token: '',
+
+    get: (path: string, params: Params = {}) => send('get', path, { params }),
+    post: (path: string, data: unknown = {}) => send('post', path, { data }),
+    put: (path: string, data: unknown = {}) => send('put', path, { data }),
+  }
+
+  /** The reply, whatever its code. */
+  async function send(method: string, path: string, content: object) {
+    const headers = { Authorization: device.token }
+    const { data: reply } = await http.request({ method, url: path, headers, ...content })
+    if (reply.code === 0 && reply.data?.token) device.token = reply.data.token
+    return reply
+  }
+  return device
+}
+
+/** A text as clients send phone numbers and passwords. */
+export function encrypted(text: string, environment: keyof typeof loginKeys = 'production'): string {
+  const der = Buffer.from(loginKeys[environment], 'base64')
+  const key = createPublicKey({ key: der, format: 'der', type: 'spki' })
+  return publicEncrypt({ key, padding: constants.RSA_PKCS1_PADDING }, Buffer.from(text)).toString('base64url')
+}
