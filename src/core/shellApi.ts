@@ -101,6 +101,8 @@ export interface ShellHost {
   writeShareObject(fields: Partial<ShareObject>): void
   /** Bounds of this window and of the display that holds it; no display: nothing. */
   placement(): Promise<{ window: Rectangle; display?: Rectangle }>
+  /** Takes this window off the screen and leaves it running; the tray icon brings it back. */
+  hide(): void
   relaunch(): void
   openExternal(address: string): void
 }
