@@ -1,0 +1,49 @@
+import dayjs from 'dayjs'
+import { isEmpty, type NumberLike } from './numbers'
+import { $t } from './texts'
+
+const HOUR = 3_600_000
+
+/** The day of digits such as 20230115 or "20230115093000": "YYYY-MM-DD", or with another separator. */
+export function dateFormat(digits: NumberLike, separator = '-'): string {
+  if (isEmpty(digits)) return ''
+  const text = String(digits)
+  return [text.slice(0, 4), text.slice(4, 6), text.slice(6, 8)].join(separator)
+}
+
+/** As `dateFormat`; "--" where there is no day. */
+export function formatYmd(digits: NumberLike): string {
+  return digits ? dateFormat(digits) : '--'
+}
+
+/** Day, clock ("timeStr") or both ("time") of a digit text. What has another form stays as it is. */
+export function formatText2Time(digits: NumberLike, kind: 'date' | 'timeStr' | 'time' = 'time'): string {
+  const length = kind === 'date' ? 8 : 14
+  const text = String(digits ?? '').slice(0, length)
+  if (text.length < length || /\D/.test(text)) return text
+
+  const day = dateFormat(text)
+  const clock = `${text.slice(8, 10)}:${text.slice(10, 12)}`
+  return { date: day, timeStr: clock, time: `${day} ${clock}` }[kind]
+}
+
+/** Writes a day or time, given as digits or as "YYYY-MM-DD HH:mm:ss", in another pattern. */
+export function formatDate(value: NumberLike, pattern = 'YYYY-MM-DD'): string {
+  const date = dayjs(String(value ?? ''))
+  return date.isValid() ? date.format(pattern) : '--'
+}
+
+/** Local time of seconds since 1970. */
+export function formatTime(seconds: number): string {
+  return dayjs.unix(seconds).format('MM-DD HH:mm')
+}
+
+/** How long ago something was, or when. Takes seconds or milliseconds since 1970. */
+export function formatRelativeTime(time: NumberLike): string {
+  if (isEmpty(time)) return ''
+  const moment = dayjs(Number(time) * (String(time).length === 10 ? 1000 : 1))
+  const elapsed = dayjs().diff(moment)
+  // A server's clock may run a little ahead of ours.
+  if (elapsed < HOUR) return Math.max(1, Math.ceil(elapsed / 60_000)) + $t(['分钟前', '分鐘前', ' min ago'])
+  return moment.format(dayjs().diff(moment, 'year') ? 'YYYY-MM-DD HH:mm' : 'MM-DD HH:mm')
+}
