@@ -1,0 +1,16 @@
+import { expect, it, vi } from 'vitest'
+import { openExternal } from './openExternal'
+
+it('opens web pages and mails, and nothing else', () => {
+  const open = vi.spyOn(window, 'open').mockReturnValue(null)
+  for (const address of ['javascript:alert(1)', 'file:///etc/passwd', 'lumodesk-goto://x', '/page', ''])
+    openExternal(address)
+  expect(open).not.toHaveBeenCalled()
+
+  openExternal('https://example.com/a?b=c')
+  openExternal('mailto:service@example.com')
+  expect(open.mock.calls.map(([address]) => address)).toEqual([
+    'https://example.com/a?b=c',
+    'mailto:service@example.com',
+  ])
+})
