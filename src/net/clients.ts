@@ -1,9 +1,12 @@
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
+import { compareVersion } from '../core/versions'
+import { headerDigest } from './headerDigest'
 import { HttpClient } from './httpClient'
 
 /** Quote-data service. */
 export const qdHttp = new HttpClient($env.qdHost, ({ headers }) => {
+  if (compareVersion(String(headers['X-Ver']), '1.7.0') >= 0) headers['X-Token'] = headerDigest(headers)
   headers['X-QuotesToken'] = $bus.userQuotaInfo
 })
 

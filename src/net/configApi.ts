@@ -1,13 +1,31 @@
 import { jyHttp } from './clients'
+import type { CredentialRequest } from './objectStore'
+
+/** `area` is the dialling code with "+"; the names are in three languages. */
+export type CountryArea = Record<'area' | 'cn' | 'hk' | 'en', string>
+
+interface AppUpdate {
+  update: boolean
+  versionNo: string
+  content: string
+  filePath: string
+  updateMode: number
+  times: number
+  seconds: number
+}
 
 const service = jyHttp.createPrefix('/config-manager')
 
 /** What the platform configures for all brokers. */
 export const configApi = {
-  checkAppUpdate: service.get('/api/check-app-update/v1'),
-  getAppGrayConfig: service.post('/api/get-app-gray-config/v1'),
+  checkAppUpdate: service.get<{ channel: 'pcDefaultChannel' }, AppUpdate>('/api/check-app-update/v1'),
+  getAppGrayConfig: service.post<object, { grayConfigRegisterFlag: number }>('/api/get-app-gray-config/v1'),
   getAppSystem: service.post('/api/get-app-system/v1'),
-  getCountryArea: service.post('/api/get-country-area/v1'),
-  configGetFileCredApp: service.post('/api/get-file-cred-app/v2'),
-  configSelectProtocolInfo: service.postForm('/api/select-protocol-info/v1'),
+  getCountryArea: service.post<
+    { version: 0 },
+    { commonCountry: CountryArea[]; othersCountry: CountryArea[] }
+  >('/api/get-country-area/v1'),
+  /** To read one object of the platform's own buckets. */
+  configGetFileCredApp: service.post<CredentialRequest, string>('/api/get-file-cred-app/v2'),
+  configSelectProtocolInfo: service.postForm<{ serviceCode: string }>('/api/select-protocol-info/v1'),
 }

@@ -1,7 +1,20 @@
 import { createServer, type IncomingMessage, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { afterEach, beforeEach, describe, expect, it } from 'vitest'
-import { HttpClient } from './httpClient'
+import axios, { AxiosError } from 'axios'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { $bus } from '../core/bus'
+import { $env } from '../core/env'
+import { platform } from '../core/platform'
+import { $settingsStore } from '../core/settings'
+import { HttpClient, sendOnce } from './httpClient'
+
+vi.mock(import('../core/env'), async (original) => {
+  const module = await original()
+  return { ...module, $env: { ...module.$env } }
+})
+
+// The requests of the simulated page know no time-outs, and print every failure.
+axios.defaults.adapter = 'http'
 
 interface Received {
   method: string
@@ -12,7 +25,7 @@ interface Received {
 
 let server: Server
 let received: Received[]
-/** What the server says next; nothing: it stays silent. */
+/** What the server says next; then only successes. */
 let answers: ({ status?: number; body?: unknown } | 'silence')[]
 let http: HttpClient
 
@@ -41,42 +54,161 @@ beforeEach(async () => {
 })
 
 afterEach(() => {
+  $settingsStore.clearAll()
+  vi.restoreAllMocks()
   server.closeAllConnections()
   server.close()
 })
 
-describe('requests', () => {
-  it('encodes parameters as each kind of request wants them', async () => {
-    const service = http.createPrefix('/broker').createPrefix('/api')
-    const params = {
-      name: 'A & B',
-      none: null,
-      missing: undefined,
-      list: [{ id: 1 }, { id: 2 }],
-      ids: [7, 8],
-    }
-    await service.get('/get')({ name: 'A & B', none: null, missing: undefined })
-    await service.getForm('/get-form')({ id: 1 })
-    await service.post('/post')(params)
-    await service.put('/put')({})
-    await service.postForm('/post-form')(params)
+it('encodes parameters as each kind of request wants them', async () => {
+  const service = http.createPrefix('/broker').createPrefix('/api')
+  const params = { name: 'A & B', none: null, missing: undefined, list: [{ id: 1 }, { id: 2 }], ids: [7, 8] }
+  await service.get('/get')({ name: 'A & B', none: null, missing: undefined })
+  await service.getForm('/get-form')({ id: 1 }, { adapter: 'xhr' })
+  await service.post('/post')(params)
+  await service.put('/put')({})
+  await service.postForm('/post-form')(params)
 
-    const form = 'application/x-www-form-urlencoded'
-    expect(
-      received.map(({ method, url, headers, body }) => [method, url, headers['content-type'], body]),
-    ).toEqual([
-      ['GET', '/broker/api/get?name=A+%26+B', undefined, ''],
-      ['GET', '/broker/api/get-form?id=1', form, ''],
-      ['POST', '/broker/api/post', 'application/json', JSON.stringify(params)],
-      ['PUT', '/broker/api/put', 'application/json', '{}'],
-      ['POST', '/broker/api/post-form', form, expect.any(String)],
-    ])
-    expect([...new URLSearchParams(received[4].body)]).toEqual([
-      ['name', 'A & B'],
-      ['list[0][id]', '1'],
-      ['list[1][id]', '2'],
-      ['ids[0]', '7'],
-      ['ids[1]', '8'],
+  const form = 'application/x-www-form-urlencoded'
+  expect(
+    received.map(({ method, url, headers, body }) => [method, url, headers['content-type'], body]),
+  ).toEqual([
+    ['GET', '/broker/api/get?name=A+%26+B', undefined, ''],
+    ['GET', '/broker/api/get-form?id=1', form, ''],
+    ['POST', '/broker/api/post', 'application/json', JSON.stringify(params)],
+    ['PUT', '/broker/api/put', 'application/json', '{}'],
+    ['POST', '/broker/api/post-form', form, expect.any(String)],
+  ])
+  expect([...new URLSearchParams(received[4].body)]).toEqual([
+    ['name', 'A & B'],
+    ['list[0][id]', '1'],
+    ['list[1][id]', '2'],
+    ['ids[0]', '7'],
+    ['ids[1]', '8'],
+  ])
+})
+
+it('tells who asks, as the session stands at the request', async () => {
+  const ask = http.get('/ask')
+  await ask()
+  $settingsStore.putSecret('secret-auth', 'tok-1')
+  Object.assign($bus, { uuid: '77', fundAccount: 'F1' })
+  await ask()
+  await ask({}, { headers: { 'X-Type': '12' } })
+
+  const [anonymous, known, forOther] = received.map((request) => request.headers)
+  expect(anonymous).toMatchObject({ authorization: '', 'x-uid': '', 'x-ver': $env.version, 'x-dt': 'pc_h5' })
+  expect(known).toMatchObject({
+    authorization: 'tok-1',
+    'x-uid': '77',
+    'x-fund-account': 'F1',
+    'x-type': '26',
+  })
+  expect(forOther).toMatchObject({ authorization: 'tok-1', 'x-type': '12' })
+  expect(known['x-request-id']).toMatch(/^[0-9a-f]{32}$/)
+  expect(known['x-trans-id']).toMatch(/^[0-9a-f-]{36}$/)
+  expect(known['x-trans-id']).not.toBe(forOther['x-trans-id'])
+})
+
+describe('answers', () => {
+  it.each([{ data: { price: 1 } }, { data: null }])(
+    'resolves with the data of a success: %j',
+    async ({ data }) => {
+      answers = [{ body: { code: 0, msg: 'fine', data } }]
+      await expect(http.get('/')()).resolves.toEqual(data)
+    },
+  )
+
+  it.each([
+    {
+      body: { code: 100058, msg: 'locked', data: 1, more: 2 },
+      error: { code: 100058, msg: 'locked', data: 1, more: 2 },
+    },
+    { body: { code: 107004, msg: 'own text' }, error: { code: 107004, msg: '', apiMsg: 'own text' } },
+    { body: { price: 1 }, error: { price: 1 } },
+    { body: null, error: {} },
+    { status: 502, error: { statusCode: 502, code: 'ERR_BAD_RESPONSE', msg: '' } },
+    { status: 404, error: { statusCode: 404, code: 'ERR_BAD_REQUEST', msg: '' } },
+    { status: 503, error: { code: 'ERR_BAD_RESPONSE', msg: 'Request failed with status code 503' } },
+  ])('rejects with $error', async ({ error, ...answer }) => {
+    answers = [answer]
+    await expect(http.get('/')()).rejects.toEqual(error)
+    expect(received).toHaveLength(1)
+  })
+
+  it('rejects without a text for the user when there is no server', async () => {
+    const adapter = () => Promise.reject(new AxiosError('Network Error', AxiosError.ERR_NETWORK))
+    await expect(http.get('/')({}, { adapter })).rejects.toEqual({ code: 'ERR_NETWORK', msg: '' })
+  })
+})
+
+describe('time-outs', () => {
+  const impatient = { timeout: 50 }
+
+  it('sends the request once more, with new ids but for the same session', async () => {
+    answers = ['silence']
+    $settingsStore.putSecret('secret-auth', 'tok-1')
+    const answer = http.post('/')({ id: 1 }, impatient)
+    $settingsStore.putSecret('secret-auth', 'tok-2')
+
+    await expect(answer).resolves.toBe('done')
+    const [first, second] = received
+    expect(second).toMatchObject({ body: first.body, headers: { authorization: 'tok-1' } })
+    expect(second.headers['x-request-id']).not.toBe(first.headers['x-request-id'])
+  })
+
+  it.each([
+    { name: 'a question', operation: () => http.post('/'), attempts: 2 },
+    { name: 'an order', operation: () => http.post('/', sendOnce), attempts: 1 },
+  ])('gives up on $name after $attempts', async ({ operation, attempts }) => {
+    answers = ['silence', 'silence']
+    await expect(operation()({}, impatient)).rejects.toEqual({ code: 'ETIMEDOUT', msg: '' })
+    expect(received).toHaveLength(attempts)
+  })
+})
+
+describe('a session that the server has ended', () => {
+  const before = { ...$env }
+  afterEach(() => void Object.assign($env, before))
+
+  it.each([
+    { name: 'ends here too', ends: true },
+    { name: 'ends nothing when another has followed', tokenNow: 'tok-2', ends: false },
+    { name: 'ends nothing in the login window', isLogin: false, ends: false },
+    { name: 'ends nothing in a hosted page', env: { isQuelvar: true }, ends: false },
+    { name: 'of another service ends nothing in Singapore', env: { isSG: true }, ends: false },
+    { name: 'ends in Singapore', env: { isSG: true }, path: '/user-server-sg/x', ends: true },
+  ])('$name', async ({ tokenNow, isLogin = true, env = {}, path = '/pelwynsg-jy/x', ends }) => {
+    Object.assign($env, env)
+    const clear = vi.spyOn($bus, 'clearUserInfo').mockImplementation(() => {})
+    $settingsStore.putSecret('secret-auth', 'tok-1')
+    $bus.token = isLogin ? 'tok-1' : ''
+    answers = [{ body: { code: 300101, msg: 'log in again' } }]
+
+    const answer = http.get(path)()
+    if (tokenNow) $settingsStore.putSecret('secret-auth', tokenNow)
+    await expect(answer).rejects.toMatchObject({ code: 300101 })
+    expect(clear).toHaveBeenCalledTimes(ends ? 1 : 0)
+  })
+
+  it('is asked for at the page that frames the application, if that page is known', async () => {
+    Object.assign($env, { isQuelvar: true })
+    vi.spyOn(console, 'log').mockImplementation(() => {})
+    const post = vi.spyOn(window.parent, 'postMessage').mockImplementation(() => {})
+    const refuse = (code: number) => {
+      answers = [{ body: { code, msg: '' } }]
+      return expect(http.get('/')()).rejects.toMatchObject({ code })
+    }
+    await refuse(330101)
+    expect(post).not.toHaveBeenCalled()
+
+    platform.build.hostPageOrigin = 'https://broker.example'
+    await refuse(330101)
+    await refuse(330102)
+    delete platform.build.hostPageOrigin
+    expect(post.mock.calls).toEqual([
+      [{ action: 'checkUserLogin' }, 'https://broker.example'],
+      [{ action: 'openTradeLogin', payload: { errMsg: '', tradeId: '' } }, 'https://broker.example'],
     ])
   })
 })

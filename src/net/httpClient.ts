@@ -148,6 +148,7 @@ function readReply(body: Reply | null, { headers }: Attempt, address: string): u
   if ($env.isQuelvar) tellHostPage(reply.code)
   else if (
     reply.code === SESSION_ENDED &&
+    $bus.isLogin &&
     // A late reply to the token before must not end the session that has followed it.
     headers.Authorization === loginToken() &&
     (!$env.isSG || address.replace('/pelwynsg-jy/', '').includes('-sg/'))

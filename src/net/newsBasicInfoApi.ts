@@ -1,19 +1,42 @@
 import { $env } from '../core/env'
 import { qdHttp } from './clients'
 
+/** Parameter of the calls about one security: its stock id. */
+interface OfStock {
+  stock: string
+}
+
+interface AnnouncementQuery extends OfStock {
+  /** How many are there already, and how many more are wanted. */
+  index: number
+  num: number
+  type?: number
+}
+
+interface Validity {
+  market: string
+  symbol: string
+  /** Still listed. */
+  isValid: boolean
+}
+
 const service = qdHttp.createPrefix('/news-basicinfo')
 
-/** Company and security information. */
+/** Company and security information. Paths with "/a/" are about mainland stocks. */
 export const newsBasicInfoApi = {
-  aCompanyProfile: service.get($env.isSG ? '/api/v1/companyprofile' : '/api/v1/a/companyprofile'),
-  announcement: service.get('/api/v1/a/announcement'),
-  buyback: service.get('/api/v1/a/buyback'),
-  dividendRecord: service.get('/api/v1/a/dividendrecord'),
-  tenHolders: service.get('/api/v1/a/tenholders'),
-  announcementInfo: service.get('/api/v1/announcementinfo'),
-  companyProfile: service.get('/api/v1/companyprofile'),
-  hkWarrant: service.get('/api/v1/hkwarrant'),
-  industryCategoryStockNum: service.get('/api/v1/industrycategory/stocknum'),
-  fetchStockDetail: service.get('/api/v1/stockdetail'),
-  isValidSecurity: service.post('/api/v2/isvalidsecurity'),
+  companyProfile: service.get<OfStock>('/api/v1/companyprofile'),
+  aCompanyProfile: service.get<OfStock>($env.isSG ? '/api/v1/companyprofile' : '/api/v1/a/companyprofile'),
+  fetchStockDetail: service.get<OfStock>('/api/v1/stockdetail'),
+  announcementInfo: service.get<AnnouncementQuery, { list?: unknown[] }>('/api/v1/announcementinfo'),
+  announcement: service.get<AnnouncementQuery, { list?: unknown[] }>('/api/v1/a/announcement'),
+  buyback: service.get<OfStock>('/api/v1/a/buyback'),
+  dividendRecord: service.get<OfStock>('/api/v1/a/dividendrecord'),
+  tenHolders: service.get<OfStock & { holder_category: number; last_date: number }>('/api/v1/a/tenholders'),
+  hkWarrant: service.get<{ stocks: string }>('/api/v1/hkwarrant'),
+  industryCategoryStockNum: service.get<
+    Record<'version_a' | 'version_hk' | 'version_us' | 'version_sg', number>
+  >('/api/v1/industrycategory/stocknum'),
+  isValidSecurity: service.post<{ list: Omit<Validity, 'isValid'>[] }, { list: Validity[] }>(
+    '/api/v2/isvalidsecurity',
+  ),
 }

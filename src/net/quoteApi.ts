@@ -1,31 +1,157 @@
 import { qdHttp } from './clients'
+import type { KLineDirection, KlineSeries, KLineType } from './klineTypes'
+import type { QuoteRow } from './quoteRow'
+
+interface Stock {
+  market: string
+  symbol: string
+}
+
+/** A stock or a list under the code that its market gives it. */
+interface Coded {
+  market: string
+  code: string
+}
+
+interface QuoteDetailRequest {
+  ids: (Stock & { greyMarket?: number })[]
+  /** Fields of the rows; absent: all. */
+  props?: readonly string[]
+  /** 0 delayed, 4 the best that the user's rights allow. */
+  level: number
+}
+
+interface SpreadTable {
+  priceBase: number
+  /** Ladders by the code that a quote row carries as `stc`. */
+  spreadTabe: { stc: number | string; data: { from: number; to: number; value: number }[] }[]
+}
+
+/** One ranked list, such as "HK_ALL". */
+export interface RankQuery extends Coded {
+  from: number
+  count: number
+  level?: number
+  sorttype: number
+  sortdirection: 0 | 1
+  pagedirection: 0
+}
+
+export interface RankResult {
+  list: {
+    data: {
+      rankCode: string
+      list: QuoteRow[]
+      total: number
+      from?: number
+      [count: string]: unknown
+    }
+    level?: number
+    showLevel?: number
+  }[]
+}
+
+interface DepthRequest extends Stock {
+  /** Exchange whose book it is: 1 NYSE Arca, 10 SGX. */
+  type: number
+  /** Levels on each side. */
+  depth: number
+}
+
+interface DepthAnswer {
+  /** Best price first. */
+  bid: { price: number; size: number }[]
+  ask: { price: number; size: number }[]
+}
+
+interface KlineRequest extends Stock {
+  type: KLineType
+  direction: KLineDirection
+  start: number
+  count: number
+  level: number
+  greyMarket?: number
+}
+
+interface TimeSharingRequest extends Stock {
+  days: 1 | 5
+  level: number
+  session?: number
+  greyMarket?: number
+}
+
+interface TimeSharingDays extends Omit<KlineSeries, 'list'> {
+  /** Trading days, oldest first; each in parts such as before, in and after the regular session. */
+  data: { list: (Pick<KlineSeries, 'list'> & { type: number })[] }[]
+}
+
+interface OptionChainRequest extends Coded {
+  maturityDate: number
+  maturityPeriodType: number
+  nextPageBegin: number
+  count: number
+  direction: number
+  callPutType: number
+  moneyType: number
+}
+
+/** What a theoretical price is calculated from. */
+type OptionModel = Record<
+  | 'strike_price'
+  | 'spot_price'
+  | 'implied_volatility'
+  | 'risk_free_interest_rate'
+  | 'call_flag'
+  | 'to_expire_days'
+  | 'american_style',
+  number | string
+>
 
 const service = qdHttp.createPrefix('/quotes-dataservice-app')
 
 /** Quotes, charts, rankings and lists. Prices are whole numbers, to be divided by 10 to the power of `priceBase`. */
 export const quoteApi = {
-  depthChart: service.post('/api/v1/depthchart'),
-  depthOrderBook: service.post('/api/v1/depthorderbook'),
-  optionAggregate: service.get('/api/v1/optionaggregate'),
-  optionCalculator: service.get('/api/v1/optioncalculator'),
-  optionDate: service.get('/api/v1/optiondate'),
-  positionCost: service.get('/api/v1/positioncost'),
-  statistic: service.get('/api/v1/statistic'),
-  statisticDays: service.get('/api/v1/statisticdays'),
-  statisticExchange: service.get('/api/v1/statisticexchange'),
-  warrantIssuer: service.get('/api/v1/warrantissuer'),
-  spreadTable: service.get('/api/v2-1/spreadtable'),
-  capflow: service.get('/api/v2-2/capflow'),
-  extquote: service.post('/api/v2-2/extquote'),
-  rankList: service.post('/api/v2-2/rank'),
-  scm: service.get('/api/v2-2/scm'),
-  minCapflow: service.get('/api/v2/mincapflow'),
-  optionChain: service.get('/api/v2/optionchain'),
-  warrants: service.post('/api/v2/warrants'),
-  tickV31: service.post('/api/v3-1/tick'),
-  timeSharingV31: service.get('/api/v3-1/timesharing'),
-  quoteDetail: service.post('/api/v3/detail'),
-  getKlineData: service.get('/api/v3/kline'),
+  quoteDetail: service.post<QuoteDetailRequest, { list: QuoteRow[] }>('/api/v3/detail'),
+  extquote: service.post<{ main: Stock; adr: Stock }>('/api/v2-2/extquote'),
+  spreadTable: service.get<{ market: string }, SpreadTable>('/api/v2-1/spreadtable'),
+  rankList: service.post<{ codelist: RankQuery[] }, RankResult>('/api/v2-2/rank'),
+
+  getKlineData: service.get<KlineRequest, KlineSeries>('/api/v3/kline'),
+  timeSharing: service.get<TimeSharingRequest & { date: string }, KlineSeries>('/api/v3/timesharing'),
+  timeSharingV31: service.get<TimeSharingRequest, TimeSharingDays>('/api/v3-1/timesharing'),
+
   tick: service.get('/api/v3/tick'),
-  timeSharing: service.get('/api/v3/timesharing'),
+  tickV31: service.post('/api/v3-1/tick'),
+  depthOrderBook: service.post<DepthRequest & { merge: boolean }, DepthAnswer>('/api/v1/depthorderbook'),
+  depthChart: service.post<DepthRequest, DepthAnswer>('/api/v1/depthchart'),
+  /** At which prices the holders of a stock have bought. */
+  positionCost: service.get<{
+    id: string
+    nextPageRef?: number | string
+    count: number
+    rights: KLineDirection
+  }>('/api/v1/positioncost'),
+
+  /** Trades by price. */
+  statistic: service.get<Stock & { sortType: number; sortMode: number }>('/api/v1/statistic'),
+  /** Trading days as numbers YYYYMMDD. */
+  statisticDays: service.get<{ market: string }, { list: number[] }>('/api/v1/statisticdays'),
+  statisticExchange: service.get('/api/v1/statisticexchange'),
+
+  /** The minute trend of the flow of capital, newest first. */
+  capflow: service.get<{ id: string; type: 0 }, { list: { netin: number; time: number }[] }>(
+    '/api/v2-2/capflow',
+  ),
+  /** How the flow of capital divides into large, middle and small orders. */
+  minCapflow: service.get<{ id: string; type: 0 }>('/api/v2/mincapflow'),
+  /** Quotas of Stock Connect: 1 southbound, 2 northbound. */
+  scm: service.get<{ type: 1 | 2 }>('/api/v2-2/scm'),
+
+  warrants: service.post('/api/v2/warrants'),
+  warrantIssuer: service.get<object, { list: { id: number; name: string }[] }>('/api/v1/warrantissuer'),
+
+  optionDate: service.get<Coded>('/api/v1/optiondate'),
+  optionChain: service.get<OptionChainRequest>('/api/v2/optionchain'),
+  optionAggregate: service.get<Coded>('/api/v1/optionaggregate'),
+  optionCalculator: service.get<OptionModel>('/api/v1/optioncalculator'),
 }

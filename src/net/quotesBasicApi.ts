@@ -1,12 +1,18 @@
 import { qdHttp } from './clients'
 
+/** Parameter of the calls about one stock: its stock id. */
+interface OfStock {
+  code: string
+}
+
 const service = qdHttp.createPrefix('/quotes-basic-service')
 
-/** Shareholders, splits and buy-backs. */
+/** Shareholders, splits, buy-backs and concepts. */
 export const quotesBasicApi = {
-  buybackDetail: service.get('/api/v1/buyback-detail'),
-  conceptionStockNum: service.get('/api/v1/conception-stocknum'),
-  holdShareChange: service.get('/api/v1/hold-share-change'),
-  shareholderDetail: service.get('/api/v1/shareholder-detail'),
-  fetchSplitCombDetail: service.get('/api/v1/split-comb-detail'),
+  shareholderDetail: service.get<OfStock>('/api/v1/shareholder-detail'),
+  holdShareChange: service.get<OfStock>('/api/v1/hold-share-change'),
+  buybackDetail: service.get<OfStock>('/api/v1/buyback-detail'),
+  fetchSplitCombDetail: service.get<OfStock>('/api/v1/split-comb-detail'),
+  /** How many stocks each concept has. */
+  conceptionStockNum: service.get<{ version_a: number }>('/api/v1/conception-stocknum'),
 }

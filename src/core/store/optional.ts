@@ -4,7 +4,11 @@ import { defineStore } from 'pinia'
 export interface BrokerRecord {
   /** Codes joined by commas. */
   broker_code: string
-  [field: string]: unknown
+  /** The broker's number as a participant in clearing. */
+  participant_id_settle: string
+  simplified_abb_name: string
+  traditional_abb_name: string
+  english_abb_name: string
 }
 
 /** 1: table with the quote panel beside it; 2: several stocks in columns. */

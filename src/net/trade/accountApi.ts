@@ -1,24 +1,53 @@
 import { $env } from '../../core/env'
 import { brokerHttp } from '../clients'
 
-/** Fund accounts, and how trading is unlocked. */
+interface ZvTradeSettings {
+  /** Orders need no trade password. */
+  secreFree: boolean
+  amendment: boolean
+  orders: boolean
+  costPrice: string
+}
+
+interface PasswordChange {
+  oldPassword: string
+  password: string
+}
+
+/** Fund accounts, and how trading is unlocked. Passwords travel encrypted. */
 export const accountApi = {
-  userAuthLogin: brokerHttp.post('/api/account/user-auth-login/v1'),
-  switchFundAccount: brokerHttp.post('/api/account/switch-fundAccount/v1'),
-  getTradeStatus: brokerHttp.getForm('/api/user/get-trade-status/v1'),
-  tradeLogin: brokerHttp.post(
+  userAuthLogin: brokerHttp.post<{ userLoginId: string; password: string }>(
+    '/api/account/user-auth-login/v1',
+  ),
+  switchFundAccount: brokerHttp.post<{ fundAccount: string; password: string }, { token: string }>(
+    '/api/account/switch-fundAccount/v1',
+  ),
+  queryAssetDetail: brokerHttp.post<{ currency: string; actionType?: string }>('/api/query-asset-detail/v1'),
+
+  /** `status` 1: trading is unlocked. */
+  getTradeStatus: brokerHttp.getForm<object, { status: number }>('/api/user/get-trade-status/v1'),
+  tradeLogin: brokerHttp.post<{ password: string }>(
     $env.isQuelvar ? '/api/account/check-counter-trade-pwd/v1' : '/api/account/trade-login/v1',
   ),
   tradeLogout: brokerHttp.getForm('/api/user/trade-logout/v1'),
-  zvNeedTradePwd: brokerHttp.post('/api/user/zv-need-trade-pwd/v1'),
-  zvNeedTradePwdUpdate: brokerHttp.post('/api/user/zv-need-trade-pwd-update/v1'),
-  updateTradePassword: brokerHttp.put('/api/account/update-trade-password/v1'),
-  updateTradePasswordDirect: brokerHttp.put('/api/account/update-trade-password-direct/v1'),
+  zvNeedTradePwd: brokerHttp.post<object, ZvTradeSettings>('/api/user/zv-need-trade-pwd/v1'),
+  zvNeedTradePwdUpdate: brokerHttp.post<{ secreFree: boolean }>('/api/user/zv-need-trade-pwd-update/v1'),
+  verifyIdentifyId: brokerHttp.getForm<{ identifyId: string }>('/api/account/verify-identify-id/v1'),
+
+  updateTradePassword: brokerHttp.put<PasswordChange>('/api/account/update-trade-password/v1'),
+  updateTradePasswordDirect: brokerHttp.put<PasswordChange & { account: string }>(
+    '/api/account/update-trade-password-direct/v1',
+  ),
+  /** The server mails a new password. */
   forgetTradePassword: brokerHttp.postForm('/api/user/forget-trade-password/v1'),
-  verifyIdentifyId: brokerHttp.getForm('/api/account/verify-identify-id/v1'),
-  appTradeLogin2fa: brokerHttp.post('/api/account/app-trade-login-2fa/v1'),
-  appSetTradePwd2fa: brokerHttp.post('/api/account/app-set-trade-pwd-2fa/v1'),
-  appModifyTradePwd2fa: brokerHttp.post('/api/account/app-modify-trade-pwd-2fa/v1'),
-  appForgetTradePwd2fa: brokerHttp.post('/api/account/app-forget-trade-pwd-2fa/v1'),
-  queryAssetDetail: brokerHttp.post('/api/query-asset-detail/v1'),
+
+  // The six-digit trade password of editions with two factors.
+  appTradeLogin2fa: brokerHttp.post<{ appTraderPwd: string }>('/api/account/app-trade-login-2fa/v1'),
+  appSetTradePwd2fa: brokerHttp.post<{ appTraderPwd: string }>('/api/account/app-set-trade-pwd-2fa/v1'),
+  appModifyTradePwd2fa: brokerHttp.post<{ traderPwd: string; newTraderPwd: string }>(
+    '/api/account/app-modify-trade-pwd-2fa/v1',
+  ),
+  appForgetTradePwd2fa: brokerHttp.post<{ newTraderPwd: string; phoneCaptcha: string }>(
+    '/api/account/app-forget-trade-pwd-2fa/v1',
+  ),
 }

@@ -1,32 +1,136 @@
+import type { UserClientInfo } from '../../core/user'
 import { brokerHttp } from '../clients'
 
-/** Logging in, and the codes and passwords around it. */
+/** How phones are named to the server. */
+interface Phone {
+  /** Dialling code without "+". */
+  areaCode: string
+  /** Encrypted. */
+  phoneNumber: string
+}
+
+interface UserPhone extends Phone {
+  userType: number
+}
+
+/** The picture that proves a person, and what that person read in it. */
+interface PictureCaptcha {
+  captchaId: string
+  graphCaptcha: string
+}
+
+export interface LoginResult {
+  token: string
+  uuid: number | string
+  /** In place of `uuid`, which is beyond the precision of numbers. */
+  uuidStr?: string
+  nickname: string
+  clientId: string
+  userClientInfolist: UserClientInfo[]
+  extendStatusBit: number
+}
+
+export type OtpType = 'SMS' | 'EMAIL' | 'TOKEN' | 'OLD_TOKEN' | 'EMBEDDED_OLD_TOKEN'
+
+/** The `data` of a login refused for want of a second factor, or of the choice of a client. */
+export interface OtpChallenge extends UserPhone {
+  needOtpAuth: boolean
+  otpTypes: OtpType[]
+  userClientInfolist: UserClientInfo[]
+  token: string
+  nickname: string
+}
+
+/** What answers an `OtpChallenge`. */
+interface SecondFactor {
+  clientId?: string
+  otpType?: OtpType
+  otpCode?: string
+  email?: string
+}
+
+interface CaptchaLogin extends UserPhone {
+  captcha: string
+  captchaType: number
+  source: number
+  record_dev_id: string
+  record_origin_dev_id: string
+}
+
+/** In the test environments the answer carries the code that was sent. */
+type SentCaptcha = { captcha?: string } | null
+
+/** Logging in, and the codes and passwords around it. Passwords travel encrypted. */
 export const loginApi = {
-  captchaLogin: brokerHttp.post('/api/user/captcha/login/v1'),
-  passwordLogin: brokerHttp.post('/api/user/password/login/v2'),
-  loginPhonePwd: brokerHttp.post('/api/user/login-phone-pwd/v1'),
-  loginSecurityAccount: brokerHttp.post('/api/user/login-security-account/v1'),
+  captchaLogin: brokerHttp.post<CaptchaLogin, LoginResult>('/api/user/captcha/login/v1'),
+  passwordLogin: brokerHttp.post<UserPhone & { password: string; clientId?: string }, LoginResult>(
+    '/api/user/password/login/v2',
+  ),
+  loginPhonePwd: brokerHttp.post<UserPhone & SecondFactor & { password: string }, LoginResult>(
+    '/api/user/login-phone-pwd/v1',
+  ),
+  loginSecurityAccount: brokerHttp.post<
+    SecondFactor & { account: string; password: string; userType?: number },
+    LoginResult
+  >('/api/user/login-security-account/v1'),
   securityAccountLogin: brokerHttp.post('/api/user/security-account/login/v1'),
   securityAccountLoginV2: brokerHttp.post('/api/user/security-account/login/v2'),
   loginToken: brokerHttp.post('/api/user/loginToken/v1'),
-  newCheckPhone: brokerHttp.getForm('/api/user/new-check-phone/v1'),
-  getSessionKey: brokerHttp.post('/api/user/get-session-key/v1'),
-  getTokenKey: brokerHttp.getForm('/api/user/get-token-key/v1'),
-  refreshToken: brokerHttp.postForm('/api/user/refreshToken/v1'),
-  switchClientId: brokerHttp.post('/api/user/switchClientId/v1'),
+  /** The broker with which a phone number is registered, and as which types of user. */
+  newCheckPhone: brokerHttp.getForm<
+    Phone,
+    { brokerId: number | string; list: { userType: number; isNewDevice?: boolean }[] }
+  >('/api/user/new-check-phone/v1'),
+  getSessionKey: brokerHttp.post<object, { clientId: string; sessionKey: string }>(
+    '/api/user/get-session-key/v1',
+  ),
+  /** A key, good for one use, that hands the login to a web page. */
+  getTokenKey: brokerHttp.getForm<object, string>('/api/user/get-token-key/v1'),
+  refreshToken: brokerHttp.postForm<object, { token: string }>('/api/user/refreshToken/v1'),
+  switchClientId: brokerHttp.post<UserClientInfo, LoginResult>('/api/user/switchClientId/v1'),
   logout: brokerHttp.getForm('/api/user/logout/v1'),
-  sendPhoneCaptcha: brokerHttp.post('/api/user/send-phone-captcha/v1'),
-  sendPhoneCaptchaV2: brokerHttp.post('/api/user/send-phone-captcha/v2'),
-  tokenSendPhoneCaptcha: brokerHttp.getForm('/api/user/token-send-phone-captcha/v1'),
-  sendSelectEmailCaptcha: brokerHttp.post('/api/user/send-selectEmail-captcha/v1'),
-  checkCaptchaWithPhone: brokerHttp.getForm('/api/user/check-captcha-with-phone/v1'),
-  checkPhoneCaptcha: brokerHttp.getForm('/api/user/check-phone-captcha/v1'),
-  setLoginPassword: brokerHttp.post('/api/user/set-login-password/v1'),
-  resetLoginPassword: brokerHttp.post('/api/user/reset-login-password/v1'),
-  updateLoginPassword: brokerHttp.post('/api/user/update-login-password/v1'),
-  verifyLoginPassword: brokerHttp.post('/api/user/verify-login-password/v1'),
-  accountPasswordReset: brokerHttp.post('/api/user/account-password-reset/v1'),
-  sendAccountResetEmailCaptcha: brokerHttp.post('/api/user/send-account-reset-email-captcha/v1'),
-  sendAccountResetPhoneCaptcha: brokerHttp.post('/api/user/send-account-reset-phone-captcha/v1'),
-  sendAccountResetPhoneCaptchaV2: brokerHttp.post('/api/user/send-account-reset-phone-captcha/v2'),
+
+  sendPhoneCaptcha: brokerHttp.post<UserPhone & { type: number; source?: number }, SentCaptcha>(
+    '/api/user/send-phone-captcha/v1',
+  ),
+  sendPhoneCaptchaV2: brokerHttp.post<UserPhone & PictureCaptcha & { type: number }, SentCaptcha>(
+    '/api/user/send-phone-captcha/v2',
+  ),
+  tokenSendPhoneCaptcha: brokerHttp.getForm<{ type: number }, SentCaptcha>(
+    '/api/user/token-send-phone-captcha/v1',
+  ),
+  sendSelectEmailCaptcha: brokerHttp.post<{ clientId: string; email: string; type: number }, SentCaptcha>(
+    '/api/user/send-selectEmail-captcha/v1',
+  ),
+  checkCaptchaWithPhone: brokerHttp.getForm<UserPhone & { captcha: string; type: number }>(
+    '/api/user/check-captcha-with-phone/v1',
+  ),
+  checkPhoneCaptcha: brokerHttp.getForm<{ captcha: string; type: number }>(
+    '/api/user/check-phone-captcha/v1',
+  ),
+
+  setLoginPassword: brokerHttp.post<{ password: string; phoneCaptcha: string }>(
+    '/api/user/set-login-password/v1',
+  ),
+  resetLoginPassword: brokerHttp.post<UserPhone & { password: string; phoneCaptcha: string }>(
+    '/api/user/reset-login-password/v1',
+  ),
+  updateLoginPassword: brokerHttp.post<{ oldPassword: string; password: string }>(
+    '/api/user/update-login-password/v1',
+  ),
+  verifyLoginPassword: brokerHttp.post<{ password: string }>('/api/user/verify-login-password/v1'),
+
+  /** `captchaType`: 1 by SMS, 2 by e-mail. */
+  accountPasswordReset: brokerHttp.post<{ account: string; captcha: string; captchaType?: number }>(
+    '/api/user/account-password-reset/v1',
+  ),
+  sendAccountResetEmailCaptcha: brokerHttp.post<{ account: string }, { email: string }>(
+    '/api/user/send-account-reset-email-captcha/v1',
+  ),
+  sendAccountResetPhoneCaptcha: brokerHttp.post<{ account: string }, Phone>(
+    '/api/user/send-account-reset-phone-captcha/v1',
+  ),
+  sendAccountResetPhoneCaptchaV2: brokerHttp.post<{ account: string } & PictureCaptcha, Phone>(
+    '/api/user/send-account-reset-phone-captcha/v2',
+  ),
 }

@@ -1,28 +1,167 @@
 import { brokerHttp } from '../clients'
 import { sendOnce } from '../httpClient'
 
+/** Markets as orders name them: "SGT" and "HGT" for Shenzhen and Shanghai, "OP" for US options. */
+export type TradeMarket = 'HK' | 'US' | 'HGT' | 'SGT' | 'OP'
+
+/** A price as it was typed: 0 where the order type has none. */
+type Price = number | string
+
+export interface OrderFields {
+  entrustPrice: Price
+  /** Order type, such as "LMT". */
+  entrustProp: string
+  entrustQty: number
+  entrustSide: 'B' | 'S'
+  market?: TradeMarket
+  symbol: string
+  orderValidity: string
+  /** For good-till-date orders: year-month-day. */
+  orderExpiryDate: string | null
+}
+
+export interface StockOrderRequest extends OrderFields {
+  shortSell: 'Y' | 'N'
+  /** "NT" the US night session, "AB" also before and after hours, "N" neither, "G" the grey market. */
+  tradePeriod?: 'NT' | 'AB' | 'N' | 'G'
+}
+
+/** An order that the broker places once the price meets a condition. */
+export interface SmartOrderRequest extends OrderFields {
+  conditionPrice: Price
+  conditionType: number
+  stopPrice?: Price
+}
+
+/** `dateFlag`: 6 with a range of dates (YYYYMMDD), 4 without. */
+interface OrderQuery {
+  dateFlag: number
+  entrustBeginDate: string
+  entrustEndDate: string
+  status?: string
+}
+
+interface PageRequest<Query> {
+  pageNum: number
+  pageSize: number
+  containsTotalCount?: boolean
+  query: Query
+}
+
+interface Page<Row> {
+  list: Row[]
+  total: number
+  pageNum?: number
+}
+
+interface MaxQuantities {
+  purchasePower: number
+  maxBuyQty: number
+  maxSellQty: number
+  shortCloseQty: number
+  shortSellQty: number
+  shortPurchasePower: number
+  holdQty: number
+}
+
+interface AmendmentLimits {
+  entrustQty: number
+  businessQty: number
+  modifiedLowerQty: number
+  modifiedUpperQty: number
+  fundAccountType?: string | number
+}
+
+interface AccountChange {
+  netAsset: number
+  initMarginValue: number
+  maintainMarginValue: number
+  enableBalance: number
+  fetchBalance: number
+}
+
+interface StockBasicInfo {
+  symbol: string
+  /** Margin financing and short selling, as fractions; 0 or absent: not possible. */
+  mortgageRatio?: number
+  shortSellHoldRatio?: number
+  supportNightSession?: boolean
+}
+
+interface ExerciseQuery {
+  status: string
+  optionSide: string
+  /** In capitals. */
+  stockCode: string
+}
+
 /** Orders, deals and the exercise of options. */
 export const orderApi = {
-  stockOrderCreate: brokerHttp.post('/api/order/stock-order-create/v1', sendOnce),
-  stockOrderReplace: brokerHttp.post('/api/order/stock-order-replace/v1', sendOnce),
-  stockOrderCancel: brokerHttp.post('/api/order/stock-order-cancel/v1', sendOnce),
-  stockOrderBatchCancel: brokerHttp.post('/api/order/stock-order-batchCancel/v1', sendOnce),
-  stockOrderTodayList: brokerHttp.post('/api/order/stock-order-today-list/v1'),
-  stockOrderTodayBusiness: brokerHttp.post('/api/order/stock-order-today-business/v1'),
-  queryHisOrder: brokerHttp.post('/api/order/query-his-order'),
-  queryOrderDetail: brokerHttp.post('/api/order/query-order-detail/v1'),
-  queryOrderKline: brokerHttp.post('/api/order/query-order-kline/v1'),
-  stockOrderMaxQty: brokerHttp.post('/api/order/stock-order-max-qty/v1'),
-  stockOrderReplaceMax: brokerHttp.post('/api/order/stock-order-replace-max/v1'),
-  stockOrderQueryGtdDate: brokerHttp.post('/api/order/stock-order-queryGtdDate/v1'),
-  queryTradeFee: brokerHttp.post('/api/order/query-trade-fee/v1'),
-  queryTradeAccountChange: brokerHttp.post('/api/order/query-trade-account-change/v1'),
-  stockListBasicInfo: brokerHttp.post('/api/stock-listBasicInfo/v1'),
-  smartOrderCreate: brokerHttp.post('/api/order/smart-order-create/v1', sendOnce),
-  smartOrderCancel: brokerHttp.post('/api/order/smart-order-cancel/v1', sendOnce),
-  smartOrderList: brokerHttp.post('/api/order/smart-order-list/v1'),
-  fetchOptionCodeWhiteList: brokerHttp.post('/api/order/option-code-white-list/v1'),
-  optionExerciseApply: brokerHttp.post('/api/order/option-exercise-apply/v1', sendOnce),
-  optionExerciseCancel: brokerHttp.post('/api/order/option-exercise-cancel/v1', sendOnce),
-  optionExerciseApplyPage: brokerHttp.post('/api/order/option-exercise-apply-page/v1'),
+  stockOrderCreate: brokerHttp.post<StockOrderRequest>('/api/order/stock-order-create/v1', sendOnce),
+  stockOrderReplace: brokerHttp.post<{ entrustPrice: Price; entrustQty: number; orderId: string }>(
+    '/api/order/stock-order-replace/v1',
+    sendOnce,
+  ),
+  stockOrderCancel: brokerHttp.post<{ orderId: string }>('/api/order/stock-order-cancel/v1', sendOnce),
+  stockOrderBatchCancel: brokerHttp.post<{ orderIds: string[] }>(
+    '/api/order/stock-order-batchCancel/v1',
+    sendOnce,
+  ),
+  /** Without a market: all. */
+  stockOrderTodayList: brokerHttp.post<{ market?: string }>('/api/order/stock-order-today-list/v1'),
+  stockOrderTodayBusiness: brokerHttp.post<{ market?: string }>('/api/order/stock-order-today-business/v1'),
+  queryHisOrder: brokerHttp.post<PageRequest<OrderQuery & { market?: string }>, Page<unknown>>(
+    '/api/order/query-his-order',
+  ),
+  queryOrderDetail: brokerHttp.post<{ orderId: string }>('/api/order/query-order-detail/v1'),
+  /** The user's trades of a stock. `type`: 0 on the time-sharing chart, 1 on daily bars. */
+  queryOrderKline: brokerHttp.post<{
+    type: 0 | 1
+    market: string
+    symbol: string
+    beginDate: number | string
+    endDate: number | string
+  }>('/api/order/query-order-kline/v1'),
+
+  stockOrderMaxQty: brokerHttp.post<
+    { entrustPrice: Price; market: TradeMarket; symbol: string },
+    MaxQuantities
+  >('/api/order/stock-order-max-qty/v1'),
+  stockOrderReplaceMax: brokerHttp.post<{ entrustPrice: Price; orderId: string }, AmendmentLimits>(
+    '/api/order/stock-order-replace-max/v1',
+  ),
+  /** For how many days an order may stand. */
+  stockOrderQueryGtdDate: brokerHttp.post<object, { orderExpiryDate: number }>(
+    '/api/order/stock-order-queryGtdDate/v1',
+  ),
+  queryTradeFee: brokerHttp.post<
+    Pick<OrderFields, 'entrustPrice' | 'entrustProp' | 'entrustQty' | 'entrustSide' | 'market' | 'symbol'>,
+    { queryTradeFeeVOList?: { name: string; fee: number }[] }
+  >('/api/order/query-trade-fee/v1'),
+  queryTradeAccountChange: brokerHttp.post<
+    Pick<OrderFields, 'entrustProp' | 'market' | 'symbol'>,
+    AccountChange
+  >('/api/order/query-trade-account-change/v1'),
+  stockListBasicInfo: brokerHttp.post<{ market: string; codes: string[] }, { list: StockBasicInfo[] }>(
+    '/api/stock-listBasicInfo/v1',
+  ),
+
+  smartOrderCreate: brokerHttp.post<SmartOrderRequest>('/api/order/smart-order-create/v1', sendOnce),
+  smartOrderCancel: brokerHttp.post<{ orderId: string }>('/api/order/smart-order-cancel/v1', sendOnce),
+  smartOrderList: brokerHttp.post<PageRequest<OrderQuery>, Page<unknown>>('/api/order/smart-order-list/v1'),
+
+  fetchOptionCodeWhiteList: brokerHttp.post<{ market: 'US'; stockCode: string }, { stockCode: string }[]>(
+    '/api/order/option-code-white-list/v1',
+  ),
+  optionExerciseApply: brokerHttp.post<{ market: string; symbol: string; qty: number }>(
+    '/api/order/option-exercise-apply/v1',
+    sendOnce,
+  ),
+  optionExerciseCancel: brokerHttp.post<{ orderId: string }>(
+    '/api/order/option-exercise-cancel/v1',
+    sendOnce,
+  ),
+  optionExerciseApplyPage: brokerHttp.post<PageRequest<ExerciseQuery> & { orderBy: string }, Page<unknown>>(
+    '/api/order/option-exercise-apply-page/v1',
+  ),
 }

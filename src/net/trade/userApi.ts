@@ -1,14 +1,68 @@
+import type { AccountStatusInfo, QuoteRights, UserClientInfo } from '../../core/user'
 import { brokerHttp } from '../clients'
+
+/** The quote rights that are in force on this machine, and the best that the user has. */
+export interface QuotationInfos {
+  quotationInfos?: QuoteRights
+  highestQuotationInfos?: QuoteRights
+}
+
+/** All that the servers know of the logged-in user. The session state has a field for each. */
+export interface UserRecord extends QuotationInfos {
+  uuid: string
+  marloeNo: string
+  userType: number
+  nickname: string
+  avatar?: string
+  areaCode: string
+  phoneNumber: string
+  email?: string
+  extendStatusBit: number
+  userQuotaInfo: string
+
+  openedAccount: boolean
+  clientId: string
+  userClientInfolist?: UserClientInfo[]
+  fundAccount: string
+  accountStatusInfoList?: AccountStatusInfo[]
+  authMode: string
+  authStatus: boolean
+  loginUserId: string
+  tradePassword: boolean
+  tradeUnlockTime: number
+}
+
+interface ZvQuoteLevels {
+  activateToken?: boolean
+  usLevel: number
+  usoLevel: number
+  userLevel: number
+}
+
+/** Part of the trade workspace. `type`: 1 the panels, 2 the tabs, 3 the multi-quote page. */
+export interface LayoutConfigEntry {
+  /** As JSON. */
+  configValue: string
+  type: 1 | 2 | 3
+}
 
 /** The logged-in user: record, quote rights, settings held by the server. */
 export const userApi = {
-  getCurrentUser: brokerHttp.getForm('/api/user/get-current-user/v1'),
-  getUserQuotationInfoNew: brokerHttp.post('/api/user/get-user-quotation-info-new/v3'),
-  zvUserInfo: brokerHttp.post('/api/user/zv-user-info/v1'),
-  modifyUserConfig: brokerHttp.post('/api/user/modify-user-config/v1'),
-  configPcHomeLayout: brokerHttp.post('/api/user/config-pc-home-layout/v1'),
-  pcHomeLayoutConfigList: brokerHttp.getForm('/api/user/pc-home-layout-config-list/v1'),
+  /** `activateToken` takes the real-time quotes to this machine. */
+  getCurrentUser: brokerHttp.getForm<{ activateToken?: boolean }, UserRecord>(
+    '/api/user/get-current-user/v1',
+  ),
+  getUserQuotationInfoNew: brokerHttp.post<{ device: 1 }, QuotationInfos>(
+    '/api/user/get-user-quotation-info-new/v3',
+  ),
+  zvUserInfo: brokerHttp.post<ZvQuoteLevels, UserRecord>('/api/user/zv-user-info/v1'),
+  modifyUserConfig: brokerHttp.post<{ tradeUnlockTime: number }>('/api/user/modify-user-config/v1'),
+  configPcHomeLayout: brokerHttp.post<LayoutConfigEntry[]>('/api/user/config-pc-home-layout/v1'),
+  pcHomeLayoutConfigList: brokerHttp.getForm<Pick<LayoutConfigEntry, 'type'>, LayoutConfigEntry[]>(
+    '/api/user/pc-home-layout-config-list/v1',
+  ),
   getOpenAccountJobStatus: brokerHttp.getForm('/api/user/get-open-account-job-status/v1'),
   saveCustUsStockMarketStatement: brokerHttp.post('/api/user/save-cust-us-stock-market-statement/v1'),
+  /** Accepts the risks of the grey market; `extendStatusBit` tells it from then on. */
   hiddenRiskAutograph: brokerHttp.postForm('/api/user/hidden-risk-autograph/v1'),
 }

@@ -1,0 +1,29 @@
+import { AxiosError } from 'axios'
+import { expect, it } from 'vitest'
+import type { RequestConfig } from './httpClient'
+import { tradeApi } from './tradeApi'
+
+type AnyOperation = (params: object, config: RequestConfig) => Promise<unknown>
+
+it.each<[keyof typeof tradeApi, attempts: number]>([
+  ['stockOrderCreate', 1],
+  ['smartOrderCreate', 1],
+  ['stockOrderReplace', 1],
+  ['stockOrderCancel', 1],
+  ['stockOrderBatchCancel', 1],
+  ['smartOrderCancel', 1],
+  ['optionExerciseApply', 1],
+  ['optionExerciseCancel', 1],
+  ['modifyIpo', 1],
+  ['cashTransferApply', 1],
+  ['exchangeApply', 1],
+  ['stockOrderTodayList', 2],
+])('%s goes out %i times at most', async (name, attempts) => {
+  let sent = 0
+  const adapter = () => {
+    sent++
+    return Promise.reject(new AxiosError('timeout', AxiosError.ETIMEDOUT))
+  }
+  await expect((tradeApi[name] as AnyOperation)({}, { adapter })).rejects.toMatchObject({ msg: '' })
+  expect(sent).toBe(attempts)
+})
