@@ -1,19 +1,22 @@
 import { readFileSync } from 'node:fs'
 import type { AddressInfo } from 'node:net'
 import path from 'node:path'
-import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify'
+import fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from 'fastify'
 import { createBroker } from './broker/broker'
 import { printMessage, type Deliver } from './broker/deliver'
 import { howToLogIn, practiceUsers } from './broker/users'
 import { brokerService } from './brokerService'
+import { webPages } from './brokerService/webPages'
 import { platform } from './platform'
-import { inLanguage, Refusal, type Service } from './service'
+import { createObjectStore } from './platform/objectStore'
+import { Content, inLanguage, Refusal, type Service } from './service'
 
 /** The practice services: everything that the client talks to, in one process on this machine. */
 export async function createPractice({ port, deliver = printMessage }: { port: number; deliver?: Deliver }) {
   const server = fastify()
   const broker = createBroker({ deliver })
-  const services = [brokerService(broker), platform()]
+  const store = createObjectStore()
+  const services = [brokerService(broker, store), platform(broker, store)]
   servePages(server)
   server.addContentTypeParser(
     'application/x-www-form-urlencoded',
@@ -34,8 +37,10 @@ export async function createPractice({ port, deliver = printMessage }: { port: n
   for (const service of services)
     for (const [call, answer] of Object.entries(service)) {
       const [method, url] = call.split(' ')
-      server.route({ method, url, handler: (request) => reply(request, answer) })
+      server.route({ method, url, handler: (request, reply) => respond(request, reply, answer) })
     }
+  server.register(webPages(broker))
+  server.register(store.serve)
   server.setNotFoundHandler((request) => ({
     code: 404000,
     msg: `The practice services do not know ${request.method} ${request.url.split('?')[0]} yet.`,
@@ -43,13 +48,19 @@ export async function createPractice({ port, deliver = printMessage }: { port: n
   }))
 
   await server.listen({ port, host: '127.0.0.1' })
-  return { port: portOf(server), standardUser: howToLogIn(practiceUsers[0]), close: () => server.close() }
+  return {
+    port: portOf(server),
+    broker,
+    standardUser: howToLogIn(practiceUsers[0]),
+    close: () => server.close(),
+  }
 }
 
-async function reply(request: FastifyRequest, answer: Service[keyof Service]) {
+async function respond(request: FastifyRequest, reply: FastifyReply, answer: Service[keyof Service]) {
   const params = { ...(request.query as object), ...(request.body as object) }
   try {
     const data = await answer({ params, headers: request.headers, host: request.host })
+    if (data instanceof Content) return reply.type(data.type).send(data.body)
     return { code: 0, msg: '', data: data ?? null }
   } catch (error) {
     if (error instanceof Refusal)

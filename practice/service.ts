@@ -17,6 +17,14 @@ export function below(prefix: `/${string}`, service: Service): Service {
   return Object.fromEntries(entries)
 }
 
+/** An answer that is no record, such as a picture. */
+export class Content {
+  constructor(
+    readonly type: string,
+    readonly body: string | Buffer,
+  ) {}
+}
+
 /** A reply with a code other than 0. */
 export class Refusal extends Error {
   constructor(
@@ -33,3 +41,9 @@ export function inLanguage(text: string | Text, headers: IncomingHttpHeaders): s
   if (typeof text === 'string') return text
   return text[Number(headers['x-lang'] ?? 1) - 1] || text[0]
 }
+
+/** Where the broker's web pages stand. */
+export const SITE = 'http://h5-practice.localhost:8400'
+
+/** Addresses are written with the usual port of these services. Where they run on another, it takes its place. */
+export const onThisPort = (text: string, { host }: Call) => text.replaceAll(':8400', `:${host.split(':')[1]}`)

@@ -1,8 +1,12 @@
+import type { Text } from '../../src/core/texts'
 import { createCodes } from './codes'
 import type { Deliver } from './deliver'
+import { createMessages, MessageType } from './messages'
+import { createPictureCodes } from './pictureCodes'
 import { createQuoteRights } from './quoteRights'
-import { refuse } from './refusals'
+import { refuse, type Reason } from './refusals'
 import { createSessions } from './sessions'
+import { createTradeAccess } from './tradeAccess'
 import { practiceUsers, type Client, type User } from './users'
 
 export type Broker = ReturnType<typeof createBroker>
@@ -11,13 +15,17 @@ export type Broker = ReturnType<typeof createBroker>
 export interface Notice {
   uuid: string
   msgType: number
-  title: string
-  content: string
+  title: Text
+  /** A text for people, or JSON for the client. */
+  content: Text | string
 }
+
+const NOTICE_OF_QUOTE_RIGHTS = 15
 
 /** The one model of users, logins and accounts. Every service on it answers from here. */
 export function createBroker({ deliver }: { deliver: Deliver }) {
   const users = structuredClone(practiceUsers)
+  const messages = createMessages()
   const listeners = new Set<(notice: Notice) => void>()
 
   function notify(notice: Notice) {
@@ -27,7 +35,15 @@ export function createBroker({ deliver }: { deliver: Deliver }) {
   return {
     users,
     deliver,
+    messages,
     notify,
+
+    /** A message about the user's own business, in the inbox and on the screen. */
+    remind(user: User, title: Text, content: Text) {
+      messages.add(user, MessageType.service, title, content)
+      notify({ uuid: user.uuid, msgType: MessageType.service, title, content })
+    },
+
     /** Returns the end of it. */
     onNotice(listener: (notice: Notice) => void) {
       listeners.add(listener)
@@ -36,8 +52,15 @@ export function createBroker({ deliver }: { deliver: Deliver }) {
 
     sessions: createSessions(users),
     codes: createCodes(deliver),
+    pictureCodes: createPictureCodes(),
+    tradeAccess: createTradeAccess(),
     quoteRights: createQuoteRights(users, ({ uuid }, device) =>
-      notify({ uuid, msgType: 15, title: '行情变化提醒', content: JSON.stringify({ sessionId: device }) }),
+      notify({
+        uuid,
+        msgType: NOTICE_OF_QUOTE_RIGHTS,
+        title: ['行情变化提醒', '行情變化提醒', 'Market change alert'],
+        content: JSON.stringify({ sessionId: device }),
+      }),
     ),
 
     findByPhone(areaCode: unknown, phoneNumber: string, userType: unknown): User | undefined {
@@ -50,14 +73,14 @@ export function createBroker({ deliver }: { deliver: Deliver }) {
     },
 
     /** By customer number or by the number of a fund account. */
-    findAccount(number: unknown) {
+    findAccount(number: unknown, otherwise: Reason = 'unknownAccount') {
       for (const user of users)
         for (const client of user.clients) {
           const account = client.accounts.find(({ fundAccount }) => fundAccount === number)
           if (account || client.clientId === number)
             return { user, client, account: account ?? client.accounts[0] }
         }
-      throw refuse('wrongLogin')
+      throw refuse(otherwise)
     },
   }
 }

@@ -35,13 +35,19 @@ export function createCodes(deliver: Deliver) {
       return code
     },
 
-    /** The code stays good until it is spent, since some tasks take several calls. */
-    check(use: number, to: string, code: unknown, { spend = true } = {}) {
-      const key = `${use} ${to}`
-      const known = sent.get(key)
-      if (!known || known.expires < Date.now() || known.triesLeft-- < 1) throw refuse('codeExpired')
-      if (known.code !== code) throw refuse('wrongCode')
-      if (spend) sent.delete(key)
+    /** Leaves the code good, since some tasks take several calls. */
+    check,
+
+    /** The last use of a code. */
+    spend(use: number, to: string, code: unknown) {
+      check(use, to, code)
+      sent.delete(`${use} ${to}`)
     },
+  }
+
+  function check(use: number, to: string, code: unknown) {
+    const known = sent.get(`${use} ${to}`)
+    if (!known || known.expires < Date.now() || known.triesLeft-- < 1) throw refuse('codeExpired')
+    if (known.code !== code) throw refuse('wrongCode')
   }
 }

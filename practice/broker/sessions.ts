@@ -4,6 +4,7 @@ import { makeToken, readToken } from './tokens'
 import type { Client, FundAccount, User } from './users'
 
 const LIFE = 7 * 86_400_000
+const KEY_LIFE = 60_000
 
 /** A user who is logged in: from where, and to which of his accounts. */
 export interface Session {
@@ -27,6 +28,7 @@ export type Sessions = ReturnType<typeof createSessions>
 
 export function createSessions(users: User[]) {
   const ended = new Set<string>()
+  const keys = new Map<string, { session: Session; expires: number }>()
 
   return {
     /** A new login, or the next token of one that goes on. */
@@ -47,11 +49,13 @@ export function createSessions(users: User[]) {
       } satisfies Claims)
     },
 
-    read(token: unknown): Session {
+    /** A new device has nothing but the right to give the login password. */
+    read(token: unknown, { onNewDevice = false } = {}): Session {
       const claims = readToken<Claims>(token)
       const user = users.find((one) => one.uuid === claims?.uuid)
       if (!claims?.login || !user || claims.expires < Date.now() || ended.has(claims.login))
         throw refuse('notLoggedIn')
+      if (!onNewDevice && user.knownDevices?.has(claims.device) === false) throw refuse('notLoggedIn')
       const client = user.clients.find((one) => one.clientId === claims.clientId)
       const account = client?.accounts.find((one) => one.fundAccount === claims.fundAccount)
       return { id: claims.login, user, client, account, device: claims.device }
@@ -59,6 +63,19 @@ export function createSessions(users: User[]) {
 
     end({ id }: Session) {
       ended.add(id)
+    },
+
+    /** A key that hands the login to a web page. It opens one door, once. */
+    makeKey(session: Session): string {
+      const key = randomUUID()
+      keys.set(key, { session, expires: Date.now() + KEY_LIFE })
+      return key
+    },
+
+    useKey(key: string): Session | undefined {
+      const known = keys.get(key)
+      keys.delete(key)
+      return known && Date.now() < known.expires ? known.session : undefined
     },
   }
 }

@@ -17,7 +17,7 @@ export interface User {
   loginPassword: string
   secondFactors: SecondFactor[]
   /** Devices that have given the login password. Without the list every device counts as known. */
-  knownDevices?: string[]
+  knownDevices?: Set<string>
   /** Name by which the user, not the client, logs in to the fund account. */
   loginUserId: string
   /** Six digits; empty: none set yet. */
@@ -26,10 +26,18 @@ export interface User {
   tradeUnlockTime: number
   idNumber: string
   quotes: 'delayed' | 'basic' | 'realTime' | 'consolidated'
-  /** Confirmations given, by their bits in `extendStatusBit`. */
+  /** What the user has agreed to, as bits of `extendStatusBit`. */
   confirmed: number
+  layouts: Layout[]
   /** The first one is where a login starts. None: no account opened yet. */
   clients: Client[]
+}
+
+export const Confirmed = { greyMarket: 1 << 5, usStatement: 1 << 10 }
+
+export interface Layout {
+  type: number
+  configValue: string
 }
 
 /** A customer number of the broker, with its own password and fund accounts. */
@@ -58,7 +66,7 @@ export const practiceSecrets = { password: 'practice1', tradePassword: '123456',
 export const practiceUsers: User[] = [
   user('60000001', '陈大文', 'everything ready, real-time quotes: the one to begin with'),
   user('60000002', '李新机', 'new device: after the SMS code the login password is asked for', {
-    knownDevices: [],
+    knownDevices: new Set(),
   }),
   user(
     '60000003',
@@ -119,6 +127,7 @@ function user(phoneNumber: string, nickname: string, shows: string, part: Partia
     idNumber: practiceSecrets.idNumber,
     quotes: 'realTime',
     confirmed: 0,
+    layouts: [],
     clients: [client(`8000${phoneNumber.slice(-2)}`)],
     ...part,
   }

@@ -1,9 +1,20 @@
 import type { Broker } from '../broker/broker'
+import type { ObjectStore } from '../platform/objectStore'
 import { below, type Service } from '../service'
 import { brokerInfo } from './brokerInfo'
+import { codes } from './codes'
 import { login } from './login'
+import { passwords } from './passwords'
+import { tradeAccess } from './tradeAccess'
 import { user } from './user'
 
 /** The broker's own service: logins, accounts, and what the broker publishes. */
-export const brokerService = (broker: Broker): Service =>
-  below('/lumo-desk', { ...login(broker), ...user(broker), ...brokerInfo() })
+export const brokerService = (broker: Broker, store: ObjectStore): Service =>
+  below('/lumo-desk', {
+    ...login(broker),
+    ...codes(broker),
+    ...passwords(broker),
+    ...tradeAccess(broker),
+    ...user(broker),
+    ...brokerInfo(broker, store),
+  })

@@ -1,8 +1,9 @@
 import { clientInfo, statusBits, type Broker } from '../broker/broker'
 import type { Products } from '../broker/quoteRights'
 import type { Session } from '../broker/sessions'
+import { Confirmed, type Layout } from '../broker/users'
 import { inLanguage, type Call, type Service } from '../service'
-import { deviceOf, loggedIn } from './request'
+import { deviceOf, loggedIn } from '../broker/request'
 
 /** The record of the logged-in user and his quote rights. */
 export const user = (broker: Broker): Service => ({
@@ -39,6 +40,34 @@ export const user = (broker: Broker): Service => ({
       userQuotaInfo: broker.quoteRights.tokenFor(user, device),
       ...quoteRightsOf(broker, session, call),
     }
+  }),
+
+  'POST /api/user/get-user-quotation-info-new/v3': loggedIn(broker, (session, call) =>
+    quoteRightsOf(broker, session, call),
+  ),
+
+  'POST /api/user/modify-user-config/v1': loggedIn(broker, ({ user }, { params }) => {
+    const minutes = Number(params.tradeUnlockTime)
+    if (minutes > 0) user.tradeUnlockTime = minutes
+  }),
+
+  'POST /api/user/hidden-risk-autograph/v1': loggedIn(broker, ({ user }) => {
+    user.confirmed |= Confirmed.greyMarket
+  }),
+  'POST /api/user/save-cust-us-stock-market-statement/v1': loggedIn(broker, ({ user }) => {
+    user.confirmed |= Confirmed.usStatement
+  }),
+
+  /** The trade workspace of a user, in parts that only the client understands. */
+  'GET /api/user/pc-home-layout-config-list/v1': loggedIn(broker, ({ user }, { params }) =>
+    user.layouts.filter(({ type }) => type === Number(params.type)),
+  ),
+  'POST /api/user/config-pc-home-layout/v1': loggedIn(broker, ({ user }, { params }) => {
+    const entries = Object.values(params) as Layout[]
+    user.layouts = [
+      ...user.layouts.filter((old) => !entries.some(({ type }) => type === old.type)),
+      ...entries,
+    ]
   }),
 })
 

@@ -1,6 +1,6 @@
-import type { Broker } from '../broker/broker'
-import { decrypt } from '../broker/loginKeys'
-import type { Session } from '../broker/sessions'
+import type { Broker } from './broker'
+import { decrypt } from './loginKeys'
+import type { Session } from './sessions'
 import type { Call } from '../service'
 
 /** Host names of the test environments end their first word in "-sit" or "-uat". */
@@ -12,5 +12,7 @@ export const secret = (call: Call, name: string) => decrypt(call.params[name], e
 export const deviceOf = ({ headers }: Call) => String(headers['x-dev-id'] ?? '')
 
 /** An answer for logged-in users only. */
-export const loggedIn = (broker: Broker, answer: (session: Session, call: Call) => unknown) => (call: Call) =>
-  answer(broker.sessions.read(call.headers.authorization), call)
+export const loggedIn =
+  (broker: Broker, answer: (session: Session, call: Call) => unknown, options?: { onNewDevice: boolean }) =>
+  (call: Call) =>
+    answer(broker.sessions.read(call.headers.authorization, options), call)
