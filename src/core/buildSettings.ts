@@ -25,12 +25,12 @@ export interface HostSettings {
   secure: boolean
   /** Domain of the platform by environment, and the brokers' own domains by edition. */
   domain: { pro: string; uat: string; own: Record<string, string> }
-  /** Hosts that serve all editions. */
+  /** Hosts that serve all editions, quotes and push in acceptance too. */
   quote: string
   push: string
   trade: { pro: string; uat: string }
-  /** Test hosts; quotes and push come from the acceptance environment. */
-  sit: { pages: string; trade: string; broker: string }
+  /** Hosts of the test environment. A switch can send the acceptance environment to its quotes and push. */
+  sit: { pages: string; quote: string; push: string; trade: string; broker: string }
   /** Addresses of editions that follow no rule. */
   norbe: { pages: string; broker: string }
   appType68: Record<'pro' | 'other', { pages: string; broker: string }>

@@ -1,7 +1,7 @@
 import { version } from '../../package.json'
 import type { BuildSettings, Environment } from './buildSettings'
 import { editionAliases, editionAppTypes } from './editions'
-import { addressesOfAppType68, makeHostTable, type ServiceHosts } from './hosts'
+import { addressesOfAppType68, isUnder, makeHostTable, type ServiceHosts } from './hosts'
 import { randomString } from './identifiers'
 import { getUaParam } from './pageParams'
 import { platform, type Platform } from './platform'
@@ -23,6 +23,7 @@ interface Surroundings {
   envTarget?: string | null
 }
 
+const environments: readonly Environment[] = ['sit', 'uat', 'pro']
 const ERROR_TIPS = '网络开小差了，请稍后重试'
 
 export function createEnv({ build, shell, settings, page, userAgent, envTarget }: Surroundings) {
@@ -98,12 +99,9 @@ export function createEnv({ build, shell, settings, page, userAgent, envTarget }
   }
 }
 
-function readBuild(build: BuildSettings, envTarget?: string | null) {
-  const canChoose = build.environment !== 'pro' && envTarget
-  return {
-    name: (canChoose ? envTarget : build.environment) as Environment,
-    brokerCode: unalias(build.brokerCode),
-  }
+function readBuild({ environment, brokerCode }: BuildSettings, envTarget?: string | null) {
+  const chosen = environments.find((name) => name === envTarget)
+  return { name: (environment !== 'pro' && chosen) || environment, brokerCode: unalias(brokerCode) }
 }
 
 /** The web build is one for all editions: the name of its host tells which it is. */
@@ -113,7 +111,7 @@ function readPageHost(host: string, { hosts }: BuildSettings): { name: Environme
 
   const label = host.split('.')[0]
   const name = label.endsWith('-sit') ? 'sit' : label.endsWith('-uat') ? 'uat' : 'pro'
-  if (host.endsWith(hosts.domain.own.valtish)) return { name, brokerCode: 'valtish' }
+  if (isUnder(host, hosts.domain.own.valtish)) return { name, brokerCode: 'valtish' }
   if (name === 'sit') return { name, brokerCode: 'corvane' }
   return { name, brokerCode: unalias(label.replace(/^(pc|web)-/, '').replace(/-(dev|sit|uat)$/, '')) }
 }

@@ -31,13 +31,13 @@ export function makeHostTable(
   brokerCode: string,
   page?: PageAddress,
 ): Record<Environment, ServiceHosts> {
-  const web = (host: string) => `${hosts.secure ? 'https' : 'http'}://${host}`
-  const socketHost = `${hosts.secure ? 'wss' : 'ws'}://${hosts.push}/ws`
-  const qdHost = web(hosts.quote)
+  const scheme = hosts.secure ? 'https' : 'http'
+  const web = (host: string) => `${scheme}://${host}`
+  const push = (host: string) => `${hosts.secure ? 'wss' : 'ws'}://${host}/ws`
   const productionWord = brokerCode === 'norbe' ? 'wendlock' : brokerCode
 
   const isOwnDomain =
-    ownDomainEditions.includes(brokerCode) && !(page && page.host.endsWith(hosts.domain.pro))
+    ownDomainEditions.includes(brokerCode) && !(page && isUnder(page.host, hosts.domain.pro))
   const ownDomain = hosts.domain.own[brokerCode]
 
   const bucket = (kind: string, edition: string, environment: string) =>
@@ -50,50 +50,51 @@ export function makeHostTable(
   return {
     sit: {
       h5Host: web(hosts.sit.pages),
-      qdHost,
+      qdHost: web(hosts.sit.quote),
       jyHost: web(hosts.sit.trade),
       jyBrokerHost: web(hosts.sit.broker),
-      socketHost,
+      socketHost: push(hosts.sit.push),
       ...testBuckets,
     },
     uat: {
       h5Host: web(
         isOwnDomain ? `h5-${BROKER_WORD}-uat.${ownDomain}` : `h5-${brokerCode}-uat.${hosts.domain.uat}`,
       ),
-      qdHost,
+      qdHost: web(hosts.quote),
       jyHost: web(hosts.trade.uat),
-      jyBrokerHost: acceptanceBroker(),
-      socketHost,
+      jyBrokerHost: `${page?.protocol.startsWith('http') ? page.protocol : `${scheme}:`}//${acceptanceBroker()}`,
+      socketHost: push(hosts.push),
       ...testBuckets,
     },
     pro: {
       ...productionBroker(),
-      qdHost,
+      qdHost: web(hosts.quote),
       jyHost: web(hosts.trade.pro),
-      socketHost,
+      socketHost: push(hosts.push),
       BucketStatic: bucket('static-', productionWord, 'prd'),
       Bucket: bucket('', productionWord, 'prd'),
     },
   }
 
   function acceptanceBroker(): string {
-    const protocol = page?.protocol.startsWith('http') ? page.protocol : web('').slice(0, -2)
-    const pageDomain = page && domainOf(page.host)
-    const isServedHere = page && (isOwnDomain || hosts.quelvar.uat.includes(page.host))
-    if (isOwnDomain && (!page || pageDomain === hosts.domain.own.valtish))
-      return `${protocol}//jy-${BROKER_WORD}-uat.${ownDomain}`
-    if (isServedHere) return `${protocol}//${page.host.replace(/^pc/, 'jy')}`
-    return `${protocol}//jy-${brokerCode}-uat.${hosts.domain.uat}`
+    const { valtish } = hosts.domain.own
+    if (page && domainOf(page.host) === valtish) return `jy-${BROKER_WORD}-uat.${valtish}`
+    if (page && (isOwnDomain || hosts.quelvar.uat.includes(page.host))) return page.host.replace(/^pc/, 'jy')
+    return isOwnDomain ? `jy-${BROKER_WORD}-uat.${ownDomain}` : `jy-${brokerCode}-uat.${hosts.domain.uat}`
   }
 
   function productionBroker(): Pick<ServiceHosts, 'h5Host' | 'jyBrokerHost'> {
     if (brokerCode === 'norbe')
       return { h5Host: web(hosts.norbe.pages), jyBrokerHost: web(hosts.norbe.broker) }
-    const domain = isOwnDomain ? ownDomain : page ? domainOf(page.host) : hosts.domain.pro
-    const word = isOwnDomain ? BROKER_WORD : productionWord
+    if (isOwnDomain)
+      return {
+        h5Host: web(`h5-${BROKER_WORD}.${ownDomain}`),
+        jyBrokerHost: web(`jy-${BROKER_WORD}.${ownDomain}`),
+      }
+    const domain = page ? domainOf(page.host) : hosts.domain.pro
     return {
-      h5Host: web(`h5-${word}.${domain}`),
-      jyBrokerHost: web(`jy-${brokerCode === 'quelvar' ? BROKER_WORD : word}.${domain}`),
+      h5Host: web(`h5-${brokerCode}.${domain}`),
+      jyBrokerHost: web(`jy-${brokerCode === 'quelvar' ? BROKER_WORD : brokerCode}.${domain}`),
     }
   }
 }
@@ -106,6 +107,8 @@ export function addressesOfAppType68(hosts: HostSettings, environment: Environme
 }
 
 /** The host without its first label. */
-export function domainOf(host: string): string {
-  return host.slice(host.indexOf('.') + 1)
+const domainOf = (host: string) => host.slice(host.indexOf('.') + 1)
+
+export function isUnder(host: string, domain: string): boolean {
+  return host === domain || host.endsWith(`.${domain}`)
 }
