@@ -107,7 +107,8 @@ function initialState() {
 
 type State = ReturnType<typeof initialState>
 
-const bitOf = (bits: number, position: number) => (bits >> (position - 1)) % 2
+/** The lowest bit has position 1. */
+const bitOf = (bits: number, position: number) => (bits >> (position - 1)) & 1
 
 const initial = initialState()
 

@@ -29,13 +29,21 @@ export function createEvents<Events extends object>() {
       handlers.set(event, [...(handlers.get(event) ?? []), handler])
     },
 
-    /** Without a handler: all of the event. */
+    /** Takes back one registration; without a handler, all of the event. */
     $off<E extends keyof Events>(event: E, handler?: Handler<Events[E]>) {
-      handlers.set(event, handler ? (handlers.get(event) ?? []).filter((one) => one !== handler) : [])
+      const present = handlers.get(event) ?? []
+      const index = handler ? present.indexOf(handler) : -1
+      handlers.set(event, handler ? present.filter((_, i) => i !== index) : [])
     },
 
+    /** A handler that fails keeps the event from nobody else. */
     $emit<E extends keyof Events>(event: E, ...payload: Events[E] extends void ? [] : [Events[E]]) {
-      for (const handler of handlers.get(event) ?? []) handler(payload[0] as never)
+      for (const handler of handlers.get(event) ?? [])
+        try {
+          handler(payload[0] as never)
+        } catch (error) {
+          console.error(`---------->${String(event)}`, error)
+        }
     },
   }
 }
