@@ -24,10 +24,11 @@ async function connect(): Promise<Platform> {
     shell: start,
     settings: {
       path: start.settingsPath,
-      read: (key) => entries.get(key),
+      read: (key) => copyOf(entries.get(key)),
       write(key, entry) {
-        keep(entries, key, entry)
-        shell.writeSetting(key, entry)
+        const saved = copyOf(entry)
+        keep(entries, key, saved)
+        shell.writeSetting(key, saved)
       },
       clear() {
         entries.clear()
@@ -36,6 +37,11 @@ async function connect(): Promise<Platform> {
       openInEditor: () => shell.openSettingsFile(),
     },
   }
+}
+
+/** As it would come back from the file: what its owner changes later changes no setting. */
+function copyOf(entry: SettingsEntry | undefined): SettingsEntry | undefined {
+  return entry && JSON.parse(JSON.stringify(entry))
 }
 
 function keep(entries: Map<string, SettingsEntry>, key: string, entry: SettingsEntry | undefined) {
@@ -61,8 +67,12 @@ function browserSettings(storage: Storage): SettingsBackend {
       }
     },
     write(key, entry) {
-      if (entry) storage.setItem(PREFIX + key, JSON.stringify(entry))
-      else storage.removeItem(PREFIX + key)
+      if (!entry) return storage.removeItem(PREFIX + key)
+      try {
+        storage.setItem(PREFIX + key, JSON.stringify(entry))
+      } catch (error) {
+        console.error('---------->settings', error) // no room left: the screen works on without it
+      }
     },
     clear() {
       for (const key of Object.keys(storage)) if (key.startsWith(PREFIX)) storage.removeItem(key)

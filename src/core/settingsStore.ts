@@ -43,7 +43,7 @@ export function createSettingsStore(backend: SettingsBackend, passphrase: string
     clearAll: () => backend.clear(),
     openInEditor: () => backend.openInEditor(),
 
-    putSecret(key: string, text: string, days?: number) {
+    putSecret(key: string, text = '', days?: number) {
       put(key, encodeURIComponent(encryptWithPassphrase(text, passphrase)), days)
     },
 
