@@ -5,9 +5,9 @@ type Entry = string | ((...args: never[]) => string)
 /** One text in simplified Chinese, traditional Chinese and English. */
 export type Text<T extends Entry = string> = readonly [zhCHS: T, zhCHT?: T, en?: T]
 
-/** The text in the current language; where that has none, the simplified Chinese one. */
+/** The text in the current language; where that was left out, the simplified Chinese one. */
 export function $t<T extends Entry>(text: Text<T>): T {
-  return text[Number($env.langType) - 1] || text[0]
+  return text[Number($env.langType) - 1] ?? text[0]
 }
 
 /** A table of texts in the current language, read as plain fields. */
