@@ -1,0 +1,136 @@
+import { handshakeFrame, readBody, readCommand, socketCommand, socketFrame, type Handshake } from './frames'
+
+/** For whom the connection is. Without a user id it stays open, but nothing is asked of the server. */
+export interface PushSession extends Handshake {
+  userQuotaInfo: string
+}
+
+/** Milliseconds. */
+const TIMES = {
+  /** From the loss of a connection to the next attempt. */
+  reconnect: 5000,
+  /** An attempt that has got no answer by then is given up. */
+  attempt: 10_000,
+  heartbeat: 10_000,
+}
+
+export interface ConnectionOptions {
+  address(): string
+  session(): PushSession
+  /** The server has let the session in: from now on it takes topics. */
+  onReady(): void
+  /** Pushes and notices come undecoded: few of them are worth it. */
+  onMessage(command: number, message: Uint8Array): void
+  /** The connection is gone, or back. */
+  onClosed(closed: boolean): void
+  times?: typeof TIMES
+}
+
+/** Heartbeats without a sign of life after which a server that answers them counts as gone. */
+const SILENT_BEATS = 2
+
+/** A window's connection to the push service. Once begun, it comes back by itself whenever it is lost. */
+export class PushConnection {
+  private socket?: WebSocket
+  private ready = false
+  private lastToken?: string
+  private reconnecting?: ReturnType<typeof setTimeout>
+  private beating?: ReturnType<typeof setInterval>
+  /** Unknown until the server has answered one. */
+  private silentBeats?: number
+  private readonly times: typeof TIMES
+
+  constructor(private readonly options: ConnectionOptions) {
+    this.times = options.times ?? TIMES
+  }
+
+  get isOpen() {
+    return this.socket?.readyState === WebSocket.OPEN
+  }
+
+  /** Connects for the first time; after that the connection sees to itself. */
+  begin() {
+    if (this.reconnecting === undefined) this.connect()
+  }
+
+  /** Begins anew, whatever there was. */
+  connect() {
+    if (this.socket) this.close()
+    const socket = (this.socket = new WebSocket(this.options.address()))
+    socket.binaryType = 'arraybuffer'
+    this.connectIn(this.times.attempt)
+
+    // A connection that has been replaced has no say any more.
+    const isCurrent = () => this.socket === socket
+    socket.onopen = () => isCurrent() && this.handshake()
+    socket.onmessage = ({ data }) => isCurrent() && this.receive(new Uint8Array(data))
+    socket.onclose = () => {
+      if (!isCurrent()) return
+      this.close()
+      this.connectIn(this.times.reconnect)
+    }
+  }
+
+  /** A session stands and falls with the quote token that opened it. */
+  renewToken(token: string) {
+    if (token !== this.lastToken) this.connect()
+  }
+
+  /** Drops what comes before the connection is ready: `onReady` tells when to say it all. */
+  send(frames: Uint8Array<ArrayBuffer>[]) {
+    if (this.ready) for (const frame of frames) this.socket!.send(frame)
+  }
+
+  close() {
+    clearTimeout(this.reconnecting)
+    clearInterval(this.beating)
+    this.ready = false
+    this.silentBeats = undefined
+    this.socket?.close()
+    this.socket = undefined
+    this.options.onClosed(true)
+  }
+
+  private connectIn(delay: number) {
+    clearTimeout(this.reconnecting)
+    this.reconnecting = setTimeout(() => this.connect(), delay)
+  }
+
+  private handshake() {
+    this.options.onClosed(false)
+    const session = this.options.session()
+    if (session.uuid) this.socket!.send(handshakeFrame(session))
+    else clearTimeout(this.reconnecting)
+  }
+
+  private authenticate() {
+    this.lastToken = this.options.session().userQuotaInfo
+    this.socket!.send(socketFrame(socketCommand.authenticate, { accesstoken: this.lastToken }))
+  }
+
+  private receive(message: Uint8Array) {
+    const command = readCommand(message)
+    if (this.silentBeats || command === socketCommand.heartbeat) this.silentBeats = 0
+
+    if (command === socketCommand.handshake) this.authenticate()
+    else if (command === socketCommand.authenticate) this.enter(readBody(message))
+    else this.options.onMessage(command, message)
+  }
+
+  private enter(reply?: { error?: { code: number } }) {
+    clearTimeout(this.reconnecting)
+    if (reply?.error?.code !== 0) return console.warn('socket:鉴权不通过', reply)
+    console.info('socket:鉴权通过', reply)
+    this.ready = true
+    this.heartbeat()
+    this.options.onReady()
+  }
+
+  private heartbeat() {
+    clearInterval(this.beating)
+    this.beating = setInterval(() => {
+      if (this.silentBeats !== undefined && this.silentBeats++ >= SILENT_BEATS) this.connect()
+      else this.send([socketFrame(socketCommand.heartbeat)])
+    }, this.times.heartbeat)
+  }
+}

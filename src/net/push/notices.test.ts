@@ -1,0 +1,68 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { $bus } from '../../core/bus'
+import { $env } from '../../core/env'
+import { playBeep } from '../../core/playBeep'
+import { handleNotice } from './notices'
+
+vi.mock('../../core/playBeep')
+
+const shown: { title: string; body: string; closed: boolean; onclick?: () => void }[] = []
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'info').mockImplementation(() => {})
+  shown.length = 0
+  vi.stubGlobal(
+    'Notification',
+    class {
+      closed = false
+      body: string
+      constructor(
+        readonly title: string,
+        options: { body: string },
+      ) {
+        this.body = options.body
+        shown.push(this)
+      }
+      close() {
+        this.closed = true
+      }
+    },
+  )
+})
+
+const notice = (msgType: number, content: unknown = '', title = '') =>
+  handleNotice({ msgType, title, content: typeof content === 'string' ? content : JSON.stringify(content) })
+
+test('only this machine is asked about the quote rights it has lost', () => {
+  notice(15, { sessionId: 'another' })
+  notice(15, 'no JSON')
+  expect($bus.showQuoteDialog).toBe(false)
+  notice(15, { sessionId: $env.machineId })
+  expect($bus.showQuoteDialog).toBe(true)
+})
+
+test('a burst of account changes is announced at its start and at its end', () => {
+  const times: number[] = []
+  const start = Date.now()
+  $bus.$on('asset-change-push', () => times.push(Date.now() - start))
+  for (let i = 0; i < 10; i++) notice(17, { contentType: i ? 1 : 18 })
+  notice(17, 'no JSON')
+  vi.advanceTimersByTime(5000)
+  expect(times).toEqual([300, 1300])
+  expect(playBeep).toHaveBeenCalledExactlyOnceWith('settings_beep_transaction')
+})
+
+test('a price alert leads to the inbox and goes by itself', () => {
+  const unread = vi.fn()
+  $bus.$on('inbox-unread-change', unread)
+  notice(2, 'Tomorrow from 8 to 9', 'Service')
+  notice(6, '<b>10.00</b>', 'Price')
+  expect(shown).toMatchObject([{ title: 'Service' }, { title: 'Price', body: '<b>10.00</b>' }])
+
+  shown[1].onclick!()
+  expect($bus.inboxDialogData).toEqual({ showInboxDialog: true, msgtype: 6 })
+  expect(unread).toHaveBeenCalledOnce()
+  vi.advanceTimersByTime(10_000)
+  expect(shown.every(({ closed }) => closed)).toBe(true)
+})

@@ -1,0 +1,87 @@
+import { PushConnection, type ConnectionOptions } from './connection'
+import { findTopic, readBody, socketCommand, topicFrames, type TopicCommand } from './frames'
+import type { QuotePush } from './quotePush'
+
+export interface HubOptions extends Omit<ConnectionOptions, 'onReady' | 'onMessage'> {
+  onNotice(notice: Notice): void
+}
+
+export type PushHandler = (push: QuotePush) => void
+
+/** One of those who share the connection. */
+export interface Subscriber {
+  onPushMap: Map<string, PushHandler>
+  /** Pushes may have been missed: the connection is a new one, to which all topics have just moved. */
+  onRenew?(): void
+}
+
+/** A message of the server to the user, or to the client. */
+export interface Notice {
+  msgType: number
+  title: string
+  /** For some types JSON. */
+  content: string
+}
+
+/** Joins the clients of a window to its one connection. A topic is subscribed once, however many hold it. */
+export class PushHub {
+  readonly connection: PushConnection
+  private clients: readonly Subscriber[] = []
+
+  constructor(private readonly options: HubOptions) {
+    this.connection = new PushConnection({
+      ...options,
+      onReady: () => this.renew(),
+      onMessage: (command, message) => this.receive(command, message),
+    })
+  }
+
+  get isUsed() {
+    return this.clients.length > 0
+  }
+
+  join(client: Subscriber) {
+    this.clients = [...this.clients, client]
+    this.connection.begin()
+  }
+
+  leave(client: Subscriber) {
+    this.clients = this.clients.filter((one) => one !== client)
+  }
+
+  isHeld(topic: string) {
+    return this.clients.some(({ onPushMap }) => onPushMap.has(topic))
+  }
+
+  send(command: TopicCommand, topics: string[]) {
+    this.connection.send(topicFrames(command, topics))
+  }
+
+  /** A new connection knows no topics yet. */
+  private renew() {
+    const topics = new Set(this.clients.flatMap(({ onPushMap }) => [...onPushMap.keys()]))
+    this.send(socketCommand.subscribe, [...topics])
+    for (const client of this.clients) client.onRenew?.()
+  }
+
+  private receive(command: number, message: Uint8Array) {
+    if (command === socketCommand.push) this.deliver(message)
+    if (command !== socketCommand.notice) return
+    const notice = readBody<Notice>(message)
+    if (notice) this.options.onNotice(notice)
+  }
+
+  private deliver(message: Uint8Array) {
+    const found = findTopic(message)
+    if (found !== undefined && !this.isHeld(found)) return
+    const push = readBody<QuotePush>(message)
+    if (!push) return
+
+    for (const { onPushMap } of this.clients)
+      try {
+        onPushMap.get(push.topic)?.(push)
+      } catch (error) {
+        console.error(push.topic, error) // the others still get theirs
+      }
+  }
+}

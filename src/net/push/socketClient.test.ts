@@ -1,0 +1,150 @@
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { WebSocket } from 'ws'
+import { socketCommand } from './frames'
+import { PushHub } from './pushHub'
+import { SocketClient } from './socketClient'
+import { fallsSilentAfterOneBeat, knowsOnlyToken, neverAnswers, startPushServer } from './standInServer'
+
+const { subscribe, cancel, push, notice, handshake } = socketCommand
+const A = 'q.rt.v2.hk.00001.full'
+const B = 'q.rt.v2.hk.00002.full'
+
+beforeEach(() => {
+  vi.spyOn(console, 'info').mockImplementation(() => {})
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  vi.stubGlobal(
+    'WebSocket',
+    class extends WebSocket {
+      constructor(address: string) {
+        super(address)
+        this.on('error', () => {}) // a page is told, and needs not listen
+      }
+    },
+  )
+})
+afterEach(() => vi.restoreAllMocks())
+
+async function setUp(faults?: Parameters<typeof startPushServer>[0]) {
+  const server = await startPushServer(faults)
+  const session = { uuid: '7', appType: 23, langType: 1, machineId: 'm'.repeat(32), userQuotaInfo: 'token' }
+  const states: boolean[] = []
+  const onNotice = vi.fn()
+  const hub = new PushHub({
+    address: () => server.address,
+    session: () => session,
+    onNotice,
+    onClosed: (closed) => states.push(closed),
+    times: { reconnect: 30, attempt: 150, heartbeat: 20 },
+  })
+  onTestFinished(() => {
+    hub.connection.close()
+    server.close()
+  })
+  const renewed = vi.fn()
+  const client = new SocketClient({ push: hub, onRenew: renewed })
+  return { server, session, states, hub, client, renewed, onNotice }
+}
+
+const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
+
+const isReady = ({ renewed }: { renewed: ReturnType<typeof vi.fn> }, times = 1) =>
+  vi.waitFor(() => expect(renewed).toHaveBeenCalledTimes(times), { timeout: 2000 })
+
+test('a topic is subscribed once however many hold it, and cancelled with its last holder', async () => {
+  const first = await setUp()
+  const { server, hub, client } = first
+  const second = new SocketClient({ push: hub })
+  client.subscribe([A, A], vi.fn())
+  second.subscribe(A, vi.fn())
+  await isReady(first)
+  client.subscribe(B, vi.fn())
+  second.subscribe(B, vi.fn())
+  client.cancelSubscribe(A)
+  client.destroy()
+  second.subscribe([], vi.fn())
+  second.destroy()
+
+  await vi.waitFor(() => expect(server.topics(cancel)).toEqual([[A, B]]))
+  expect(server.topics(subscribe)).toEqual([[A], [B]])
+})
+
+test('a push reaches all who hold its topic, even if one of them fails', async () => {
+  const one = await setUp()
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const handler = vi.fn()
+  one.client.subscribe(A, () => {
+    throw new Error('broken screen')
+  })
+  new SocketClient({ push: one.hub }).subscribe(A, handler)
+  await isReady(one)
+
+  const parse = vi.spyOn(JSON, 'parse')
+  one.server.send(push, { topic: B, quote: [] })
+  one.server.send(push, { quote: [], topic: A })
+  one.server.send(notice, { msgType: 2 })
+  await vi.waitFor(() => expect(one.onNotice).toHaveBeenCalledWith({ msgType: 2 }))
+  expect(handler.mock.calls).toEqual([[{ topic: A, quote: [] }]])
+  expect(parse).not.toHaveBeenCalledWith(expect.stringContaining(B)) // nobody listens to it
+})
+
+test('a lost connection comes back with all topics', async () => {
+  const one = await setUp()
+  one.client.subscribe([A, B], vi.fn())
+  await isReady(one)
+  one.server.cut()
+  await isReady(one, 2)
+
+  expect(one.server.topics(subscribe)).toEqual([
+    [A, B],
+    [A, B],
+  ])
+  expect(one.states).toEqual([false, true, false])
+})
+
+test('hasty reconnects end in one connection that lasts', async () => {
+  const one = await setUp()
+  await isReady(one)
+  one.server.cut()
+  one.hub.connection.connect()
+  await wait(10) // the end of the first connection becomes known
+  one.hub.connection.connect()
+  one.hub.connection.connect()
+  await wait(100)
+  expect(one.server.connections).toBe(1)
+  expect(one.states.at(-1)).toBe(false)
+
+  one.renewed.mockClear()
+  await wait(200)
+  expect(one.renewed).not.toHaveBeenCalled()
+})
+
+test('without a user nothing is asked of the server; his token begins the session', async () => {
+  const one = await setUp(knowsOnlyToken('fresh'))
+  one.session.uuid = ''
+  await vi.waitFor(() => expect(one.states).toEqual([false]))
+  await wait(200)
+  expect(one.server.received(handshake)).toBe(0)
+
+  one.session.uuid = '7'
+  one.hub.connection.renewToken('token')
+  await vi.waitFor(() => expect(console.warn).toHaveBeenCalled())
+  expect(one.renewed).not.toHaveBeenCalled()
+
+  one.session.userQuotaInfo = 'fresh'
+  one.hub.connection.renewToken('fresh')
+  await isReady(one)
+  one.hub.connection.renewToken('fresh')
+  expect(one.hub.connection.isOpen).toBe(true)
+})
+
+test('a server that never answers is tried again', async () => {
+  const { server } = await setUp(neverAnswers)
+  await vi.waitFor(() => expect(server.received(handshake)).toBe(3), { timeout: 2000 })
+  expect(server.connections).toBe(1)
+})
+
+test('a connection that has fallen silent is given up', async () => {
+  const one = await setUp(fallsSilentAfterOneBeat())
+  await isReady(one, 2)
+  expect(one.server.connections).toBe(1)
+})

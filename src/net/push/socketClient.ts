@@ -1,0 +1,45 @@
+import { socketCommand } from './frames'
+import type { PushHandler, PushHub, Subscriber } from './pushHub'
+import { windowPush } from './windowPush'
+
+interface Options {
+  onRenew?: Subscriber['onRenew']
+  push?: PushHub
+}
+
+/** A subscriber on the window's push connection. Whoever makes one destroys it. */
+export class SocketClient implements Subscriber {
+  readonly onPushMap = new Map<string, PushHandler>()
+  readonly onRenew?: Subscriber['onRenew']
+  private readonly push: PushHub
+
+  constructor({ onRenew, push = windowPush }: Options = {}) {
+    this.onRenew = onRenew
+    this.push = push
+    push.join(this)
+  }
+
+  subscribe(topics: string | string[], handler: PushHandler) {
+    const asked = [topics].flat()
+    const added = new Set(asked.filter((topic) => !this.push.isHeld(topic)))
+    for (const topic of asked) this.onPushMap.set(topic, handler)
+    this.push.send(socketCommand.subscribe, [...added])
+  }
+
+  cancelSubscribe(topics: string | string[]) {
+    const dropped = [topics].flat().filter((topic) => this.onPushMap.delete(topic))
+    this.push.send(
+      socketCommand.cancel,
+      dropped.filter((topic) => !this.push.isHeld(topic)),
+    )
+  }
+
+  cancelAllSubscribe() {
+    this.cancelSubscribe([...this.onPushMap.keys()])
+  }
+
+  destroy() {
+    this.cancelAllSubscribe()
+    this.push.leave(this)
+  }
+}

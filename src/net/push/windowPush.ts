@@ -1,0 +1,32 @@
+import { $bus } from '../../core/bus'
+import { $env } from '../../core/env'
+import { handleNotice } from './notices'
+import { PushHub } from './pushHub'
+
+/** The push connection of this window, for the user who is logged in. */
+export const windowPush = new PushHub({
+  address: () => {
+    const usesTestQuotes = $env.isUat && $bus.fucCfgData.function.stock_quote_uat
+    return (usesTestQuotes ? $env.hostTable.sit : $env).socketHost
+  },
+  session: () => ({
+    uuid: $bus.uuid,
+    appType: Number($bus.appType),
+    langType: Number($env.langType),
+    machineId: $env.machineId,
+    userQuotaInfo: $bus.userQuotaInfo,
+  }),
+  onNotice: handleNotice,
+  onClosed: (closed) => {
+    $bus.socketClosed = closed
+  },
+})
+
+$bus.$on('userQuotaInfoChange', (token) => {
+  if (windowPush.isUsed) windowPush.connection.renewToken(token)
+})
+
+// Timers of a hidden window are slow, and a computer that slept has lost its connections.
+document.addEventListener('visibilitychange', () => {
+  if (!document.hidden && windowPush.isUsed && !windowPush.connection.isOpen) windowPush.connection.connect()
+})
