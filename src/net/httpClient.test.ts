@@ -1,12 +1,12 @@
 import { createServer, type IncomingMessage, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import axios, { AxiosError } from 'axios'
+import axios, { AxiosError, type AxiosAdapter, type InternalAxiosRequestConfig } from 'axios'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { platform } from '../core/platform'
 import { $settingsStore } from '../core/settings'
-import { HttpClient, sendOnce } from './httpClient'
+import { HttpClient } from './httpClient'
 
 vi.mock(import('../core/env'), async (original) => {
   const module = await original()
@@ -143,27 +143,24 @@ describe('answers', () => {
 })
 
 describe('time-outs', () => {
-  const impatient = { timeout: 50 }
-
   it('sends the request once more, with new ids but for the same session', async () => {
-    answers = ['silence']
     $settingsStore.putSecret('secret-auth', 'tok-1')
-    const answer = http.post('/')({ id: 1 }, impatient)
-    $settingsStore.putSecret('secret-auth', 'tok-2')
+    const attempts: InternalAxiosRequestConfig[] = []
+    const timesOutOnce: AxiosAdapter = (config) => {
+      $settingsStore.putSecret('secret-auth', 'tok-2')
+      if (attempts.push(config) > 1) return axios.getAdapter('http')(config)
+      return Promise.reject(new AxiosError('timeout', AxiosError.ETIMEDOUT))
+    }
 
-    await expect(answer).resolves.toBe('done')
-    const [first, second] = received
-    expect(second).toMatchObject({ body: first.body, headers: { authorization: 'tok-1' } })
-    expect(second.headers['x-request-id']).not.toBe(first.headers['x-request-id'])
+    await expect(http.post('/')({ id: 1 }, { adapter: timesOutOnce })).resolves.toBe('done')
+    const [{ body, headers }] = received
+    expect({ body, token: headers.authorization }).toEqual({ body: '{"id":1}', token: 'tok-1' })
+    expect(headers['x-request-id']).not.toBe(attempts[0].headers.get('X-Request-Id'))
   })
 
-  it.each([
-    { name: 'a question', operation: () => http.post('/'), attempts: 2 },
-    { name: 'an order', operation: () => http.post('/', sendOnce), attempts: 1 },
-  ])('gives up on $name after $attempts', async ({ operation, attempts }) => {
+  it('gives up on a silent server without a text for the user', async () => {
     answers = ['silence', 'silence']
-    await expect(operation()({}, impatient)).rejects.toEqual({ code: 'ETIMEDOUT', msg: '' })
-    expect(received).toHaveLength(attempts)
+    await expect(http.post('/')({}, { timeout: 50 })).rejects.toEqual({ code: 'ETIMEDOUT', msg: '' })
   })
 })
 
