@@ -10,5 +10,5 @@ const steps = {
 }
 
 const chosen = Object.entries(steps).filter(([name]) => !only.length || only.includes(name))
-const results = await Promise.all(chosen.map(([, command]) => run('npx', command)))
+const results = await Promise.all(chosen.map(([, [tool, ...args]]) => run(tool, args)))
 process.exitCode = results.every((ok) => ok) ? 0 : 1
