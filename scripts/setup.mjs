@@ -9,14 +9,21 @@ const windows = process.platform === 'win32'
 
 /** Installs the packages where they are missing or the lock file has changed. */
 export function installPackages() {
-  if (Number(process.versions.node.split('.')[0]) < 20) stop(`Node 20 or newer is needed; this is ${process.version}.`)
+  if (Number(process.versions.node.split('.')[0]) < 20)
+    stop(`Node 20 or newer is needed; this is ${process.version}.`)
 
   const mark = path.join(root, 'node_modules', '.installed')
-  const lock = createHash('md5').update(readFileSync(path.join(root, 'package-lock.json'))).digest('hex')
+  const lock = createHash('md5')
+    .update(readFileSync(path.join(root, 'package-lock.json')))
+    .digest('hex')
   if (existsSync(mark) && readFileSync(mark, 'utf8') === lock) return
 
   console.log('Installing packages …')
-  const { status } = spawnSync('npm', ['ci', '--loglevel=error'], { cwd: root, stdio: 'inherit', shell: windows })
+  const { status } = spawnSync('npm', ['ci', '--loglevel=error'], {
+    cwd: root,
+    stdio: 'inherit',
+    shell: windows,
+  })
   if (status !== 0) stop('The packages could not be installed (see above).')
   mkdirSync(path.dirname(mark), { recursive: true })
   writeFileSync(mark, lock)

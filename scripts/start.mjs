@@ -31,6 +31,8 @@ async function startPractice() {
     return await createPractice({ port })
   } catch (error) {
     if (error.code !== 'EADDRINUSE') throw error
-    return stop(`Port ${port} is busy: another program, or another npm start, uses it. PORT=8500 npm start takes another.`)
+    return stop(
+      `Port ${port} is busy: another program, or another npm start, uses it. PORT=8500 npm start takes another.`,
+    )
   }
 }
