@@ -30,7 +30,7 @@ export function createPictureCodes() {
 
 function drawing(answer: string): string {
   const letters = [...answer].map((letter, i) => {
-    const [x, y] = [25 + i * 33, 34 + randomInt(-5, 6)]
+    const [x, y] = [25 + i * 33, 34 + randomInt(-4, 5)]
     return `<text x="${x}" y="${y}" transform="rotate(${randomInt(-25, 26)} ${x} ${y - 9})">${letter}</text>`
   })
   const lines = Array.from({ length: 4 }, () => {
@@ -39,7 +39,7 @@ function drawing(answer: string): string {
   })
   return `<svg xmlns="http://www.w3.org/2000/svg" width="150" height="50">
 <rect width="150" height="50" fill="#eef2f8"/>
-<g fill="#23406e" font-family="monospace" font-size="28" font-weight="bold" text-anchor="middle">${letters.join('')}</g>
 <g fill="none" stroke="#7d93b8" stroke-width="1.5">${lines.join('')}</g>
+<g fill="#23406e" font-family="monospace" font-size="28" font-weight="bold" text-anchor="middle">${letters.join('')}</g>
 </svg>`
 }

@@ -4,6 +4,7 @@ import { Refusal } from '../service'
 /** What the broker refuses, and with which code. */
 const refusals = {
   notLoggedIn: [300101, ['登录已失效，请重新登录', '登錄已失效，請重新登錄', 'Please log in again']],
+  hostLoginEnded: [330101, ['登录已失效，请重新登录', '登錄已失效，請重新登錄', 'Please log in again']],
   moreNeeded: [300125, ['请完成验证', '請完成驗證', 'Further verification needed']],
   unreadable: [300110, ['请求无法解密', '請求無法解密', 'The request cannot be decrypted']],
 

@@ -1,5 +1,4 @@
 import { randomUUID } from 'node:crypto'
-import { refuse } from './refusals'
 import { makeToken, readToken } from './tokens'
 import type { Client, FundAccount, User } from './users'
 
@@ -49,13 +48,12 @@ export function createSessions(users: User[]) {
       } satisfies Claims)
     },
 
-    /** A new device has nothing but the right to give the login password. */
-    read(token: unknown, { onNewDevice = false } = {}): Session {
+    /** Nothing for a token that is wrong or too old. A new device has only the right to give the login password. */
+    read(token: unknown, { onNewDevice = false } = {}): Session | undefined {
       const claims = readToken<Claims>(token)
       const user = users.find((one) => one.uuid === claims?.uuid)
-      if (!claims?.login || !user || claims.expires < Date.now() || ended.has(claims.login))
-        throw refuse('notLoggedIn')
-      if (!onNewDevice && user.knownDevices?.has(claims.device) === false) throw refuse('notLoggedIn')
+      if (!claims?.login || !user || claims.expires < Date.now() || ended.has(claims.login)) return undefined
+      if (!onNewDevice && user.knownDevices?.has(claims.device) === false) return undefined
       const client = user.clients.find((one) => one.clientId === claims.clientId)
       const account = client?.accounts.find((one) => one.fundAccount === claims.fundAccount)
       return { id: claims.login, user, client, account, device: claims.device }

@@ -29,6 +29,8 @@ export interface User {
   /** What the user has agreed to, as bits of `extendStatusBit`. */
   confirmed: number
   layouts: Layout[]
+  /** In the edition quelvar: trades need no password. */
+  secreFree: boolean
   /** The first one is where a login starts. None: no account opened yet. */
   clients: Client[]
 }
@@ -128,6 +130,7 @@ function user(phoneNumber: string, nickname: string, shows: string, part: Partia
     quotes: 'realTime',
     confirmed: 0,
     layouts: [],
+    secreFree: false,
     clients: [client(`8000${phoneNumber.slice(-2)}`)],
     ...part,
   }

@@ -5,6 +5,7 @@ import { brokerInfo } from './brokerInfo'
 import { codes } from './codes'
 import { login } from './login'
 import { passwords } from './passwords'
+import { quelvar } from './quelvar'
 import { tradeAccess } from './tradeAccess'
 import { user } from './user'
 
@@ -16,5 +17,6 @@ export const brokerService = (broker: Broker, store: ObjectStore): Service =>
     ...passwords(broker),
     ...tradeAccess(broker),
     ...user(broker),
+    ...quelvar(broker),
     ...brokerInfo(broker, store),
   })

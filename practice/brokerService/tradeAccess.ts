@@ -24,6 +24,7 @@ export const tradeAccess = (broker: Broker): Service => {
     'GET /api/user/trade-logout/v1': loggedIn(broker, access.lock),
 
     'POST /api/account/trade-login/v1': loggedIn(broker, unlockByAccountPassword),
+    'POST /api/account/check-counter-trade-pwd/v1': loggedIn(broker, unlockByAccountPassword),
     'POST /api/account/user-auth-login/v1': loggedIn(broker, (session, call) => {
       if (session.user.loginUserId !== call.params.userLoginId) throw refuse('wrongAccountPassword')
       unlockByAccountPassword(session, call)

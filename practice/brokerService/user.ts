@@ -1,46 +1,15 @@
 import { clientInfo, statusBits, type Broker } from '../broker/broker'
 import type { Products } from '../broker/quoteRights'
+import { deviceOf, loggedIn } from '../broker/request'
 import type { Session } from '../broker/sessions'
 import { Confirmed, type Layout } from '../broker/users'
 import { inLanguage, type Call, type Service } from '../service'
-import { deviceOf, loggedIn } from '../broker/request'
 
 /** The record of the logged-in user and his quote rights. */
 export const user = (broker: Broker): Service => ({
-  'GET /api/user/get-current-user/v1': loggedIn(broker, (session, call) => {
-    const { user, client, account } = session
-    const device = deviceOf(call)
-    broker.quoteRights.claim(user, device, call.params.activateToken === 'true')
-    return {
-      uuid: user.uuid,
-      marloeNo: user.uuid,
-      areaCode: user.areaCode,
-      phoneNumber: user.phoneNumber,
-      email: user.email,
-      userType: user.userType,
-      nickname: user.nickname,
-      avatar: '',
-      extendStatusBit: statusBits(user),
-
-      openedAccount: user.clients.length > 0,
-      clientId: client?.clientId ?? '',
-      userClientInfolist: user.clients.map(clientInfo),
-      fundAccount: account?.fundAccount ?? '',
-      accountStatusInfoList: (client?.accounts ?? []).map(({ fundAccount, accountType, authStatus }) => ({
-        fundAccount,
-        accountType,
-        authStatus,
-      })),
-      authMode: user.loginUserId ? 'user' : 'client',
-      loginUserId: user.loginUserId,
-      authStatus: account?.authStatus ?? false,
-      tradePassword: user.tradePassword !== '',
-      tradeUnlockTime: user.tradeUnlockTime,
-
-      userQuotaInfo: broker.quoteRights.tokenFor(user, device),
-      ...quoteRightsOf(broker, session, call),
-    }
-  }),
+  'GET /api/user/get-current-user/v1': loggedIn(broker, (session, call) =>
+    userRecord(broker, session, call, call.params.activateToken === 'true'),
+  ),
 
   'POST /api/user/get-user-quotation-info-new/v3': loggedIn(broker, (session, call) =>
     quoteRightsOf(broker, session, call),
@@ -70,6 +39,42 @@ export const user = (broker: Broker): Service => ({
     ]
   }),
 })
+
+/** All that a client knows of its user. `takesQuotes`: real-time quotes come to this device. */
+export function userRecord(broker: Broker, session: Session, call: Call, takesQuotes: boolean) {
+  const { user, client, account } = session
+  const device = deviceOf(call)
+  broker.quoteRights.claim(user, device, takesQuotes)
+  return {
+    uuid: user.uuid,
+    marloeNo: user.uuid,
+    areaCode: user.areaCode,
+    phoneNumber: user.phoneNumber,
+    email: user.email,
+    userType: user.userType,
+    nickname: user.nickname,
+    avatar: '',
+    extendStatusBit: statusBits(user),
+
+    openedAccount: user.clients.length > 0,
+    clientId: client?.clientId ?? '',
+    userClientInfolist: user.clients.map(clientInfo),
+    fundAccount: account?.fundAccount ?? '',
+    accountStatusInfoList: (client?.accounts ?? []).map(({ fundAccount, accountType, authStatus }) => ({
+      fundAccount,
+      accountType,
+      authStatus,
+    })),
+    authMode: user.loginUserId ? 'user' : 'client',
+    loginUserId: user.loginUserId,
+    authStatus: account?.authStatus ?? false,
+    tradePassword: user.tradePassword !== '',
+    tradeUnlockTime: user.tradeUnlockTime,
+
+    userQuotaInfo: broker.quoteRights.tokenFor(user, device),
+    ...quoteRightsOf(broker, session, call),
+  }
+}
 
 function quoteRightsOf(broker: Broker, { user }: Session, call: Call) {
   const { inForce, best } = broker.quoteRights.of(user, deviceOf(call))

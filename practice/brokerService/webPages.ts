@@ -18,7 +18,7 @@ export const webPages = (broker: Broker) => async (server: FastifyInstance) => {
       if (!target || !/^https?:$/.test(target.protocol) || !HOST.test(target.host))
         return reply.code(400).send('targetUrl is no page of this broker.')
 
-      const session = zvUserToken ? readLogin(broker, zvUserToken) : broker.sessions.useKey(tokenKey)
+      const session = zvUserToken ? broker.sessions.read(zvUserToken) : broker.sessions.useKey(tokenKey)
       if (session && target.host !== request.host) {
         // The page stands on another site of the broker, which takes the login in the same way.
         const key = broker.sessions.makeKey(session)
@@ -35,16 +35,8 @@ export const webPages = (broker: Broker) => async (server: FastifyInstance) => {
   for (const url of ['/', '/*'])
     server.get(url, { constraints: { host: HOST } }, (request, reply) => {
       const login = /(?:^|; )login=([^;]*)/.exec(request.headers.cookie ?? '')?.[1]
-      return reply.type('text/html').send(page(request, readLogin(broker, login)))
+      return reply.type('text/html').send(page(request, broker.sessions.read(login)))
     })
-}
-
-function readLogin(broker: Broker, token: unknown): Session | undefined {
-  try {
-    return broker.sessions.read(token)
-  } catch {
-    return undefined
-  }
 }
 
 const texts = {
