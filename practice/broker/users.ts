@@ -64,20 +64,15 @@ export interface FundAccount {
 /** What all practice users have in common until they change it. */
 export const practiceSecrets = { password: 'practice1', tradePassword: '123456', idNumber: 'A1234563' }
 
-/** The practice users. README.md shows them as a table. */
+/** The practice users. practice/README.md lists them for people. */
 export const practiceUsers: User[] = [
   user('60000001', '陈大文', 'everything ready, real-time quotes: the one to begin with'),
   user('60000002', '李新机', 'new device: after the SMS code the login password is asked for', {
     knownDevices: new Set(),
   }),
-  user(
-    '60000003',
-    '黄多户',
-    'several clients: the login asks which; the second one has a margin account to log in to',
-    {
-      clients: [client('800003'), client('810003', { accounts: accounts('810003', { authStatus: false }) })],
-    },
-  ),
+  user('60000003', '黄多户', 'several clients, 800003 and 810003: the login asks which', {
+    clients: [client('800003'), client('810003', { accounts: accounts('810003', false) })],
+  }),
   user('60000004', '周两用', 'a phone number of a person and of an institution: this is the person'),
   user('60000004', '大名贸易有限公司', 'the institution with the same phone number', {
     userType: 1,
@@ -94,12 +89,12 @@ export const practiceUsers: User[] = [
   user('60000009', '卫未设', 'no trade password yet', { tradePassword: '' }),
   user('60000010', '蒋锁定', 'trade password locked after too many wrong ones', { wrongTradePasswords: 5 }),
   user('60000011', '沈未开', 'no account opened yet', { clients: [] }),
-  user('60000012', '韩首登', 'has never logged in to the fund account', {
-    clients: [client('800012', { accounts: accounts('800012', { authStatus: false }) })],
+  user('60000012', '韩首登', 'never logged in to the fund account', {
+    clients: [client('800012', { accounts: accounts('800012', false) })],
   }),
-  user('60000013', '杨名登', 'the same, but logs in to it by a user name', {
+  user('60000013', '杨名登', 'never logged in to the fund account either, and does so by a user name', {
     loginUserId: 'yang13',
-    clients: [client('800013', { accounts: accounts('800013', { authStatus: false }) })],
+    clients: [client('800013', { accounts: accounts('800013', false) })],
   }),
   user('60000014', '朱延时', 'delayed quotes', { quotes: 'delayed' }),
   user('60000015', '秦基本', 'basic Hong Kong quotes, refreshed by hand', { quotes: 'basic' }),
@@ -148,10 +143,10 @@ function client(clientId: string, part: Partial<Client> = {}): Client {
   }
 }
 
-function accounts(clientId: string, part: Partial<FundAccount> = {}): FundAccount[] {
+function accounts(clientId: string, authStatus = true): FundAccount[] {
   const cash = { HKD: 1_000_000, USD: 200_000, CNY: 500_000 }
   return [
-    { fundAccount: `${clientId}01`, accountType: 'C', authStatus: true, cash: { ...cash }, ...part },
-    { fundAccount: `${clientId}02`, accountType: 'M', authStatus: true, cash: { ...cash }, ...part },
+    { fundAccount: `${clientId}01`, accountType: 'C', authStatus, cash: { ...cash } },
+    { fundAccount: `${clientId}02`, accountType: 'M', authStatus, cash: { ...cash } },
   ]
 }
