@@ -60,13 +60,14 @@ export function createQuoteRights(users: User[], onTaken: (user: User, device: s
       if (holder !== undefined && streams(user)) onTaken(user, holder)
     },
 
+    release(user: User, device: string) {
+      if (holders.get(user) === device) holders.delete(user)
+    },
+
     /** The products in force on a device, and the best ones that the user has. */
     of(user: User, device: string) {
       const best = products[user.quotes]
-      return {
-        inForce: streams(user) && holders.get(user) !== device ? delayed : best,
-        best,
-      }
+      return { best, inForce: streams(user) && holders.get(user) !== device ? delayed : best }
     },
 
     /** The same for as long as a user stays on his device, so that the push connection need not change. */

@@ -1,5 +1,7 @@
+import type { OtpType } from '../../src/net/trade/loginApi'
+import type { LayoutConfigEntry } from '../../src/net/trade/userApi'
+
 export type Currency = 'HKD' | 'USD' | 'CNY'
-export type SecondFactor = 'SMS' | 'EMAIL' | 'TOKEN' | 'OLD_TOKEN' | 'EMBEDDED_OLD_TOKEN'
 
 export interface User {
   /** What a login with this user shows. */
@@ -15,7 +17,7 @@ export interface User {
   appType?: number
   /** Empty: none set yet. */
   loginPassword: string
-  secondFactors: SecondFactor[]
+  secondFactors: OtpType[]
   /** Devices that have given the login password. Without the list every device counts as known. */
   knownDevices?: Set<string>
   /** Name by which the user, not the client, logs in to the fund account. */
@@ -28,7 +30,7 @@ export interface User {
   quotes: 'delayed' | 'basic' | 'realTime' | 'consolidated'
   /** What the user has agreed to, as bits of `extendStatusBit`. */
   confirmed: number
-  layouts: Layout[]
+  layouts: LayoutConfigEntry[]
   /** In the edition quelvar: trades need no password. */
   secreFree: boolean
   /** The first one is where a login starts. None: no account opened yet. */
@@ -36,11 +38,6 @@ export interface User {
 }
 
 export const Confirmed = { greyMarket: 1 << 5, usStatement: 1 << 10 }
-
-export interface Layout {
-  type: number
-  configValue: string
-}
 
 /** A customer number of the broker, with its own password and fund accounts. */
 export interface Client {

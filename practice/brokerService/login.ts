@@ -1,8 +1,9 @@
+import type { LoginResult, OtpChallenge, OtpType } from '../../src/net/trade/loginApi'
 import { clientInfo, phoneOf, statusBits, type Broker } from '../broker/broker'
 import { CodeUse } from '../broker/codes'
 import { refuse } from '../broker/refusals'
 import { makeToken } from '../broker/tokens'
-import type { Client, FundAccount, SecondFactor, User } from '../broker/users'
+import type { Client, FundAccount, User } from '../broker/users'
 import type { Call, Service } from '../service'
 import { deviceOf, loggedIn, secret } from '../broker/request'
 
@@ -74,7 +75,14 @@ export const login = (broker: Broker): Service => ({
     clientId: session.client?.clientId ?? '',
     sessionKey: broker.sessions.makeKey(session),
   })),
-  'GET /api/user/logout/v1': loggedIn(broker, broker.sessions.end, { onNewDevice: true }),
+  'GET /api/user/logout/v1': loggedIn(
+    broker,
+    (session) => {
+      broker.sessions.end(session)
+      broker.quoteRights.release(session.user, session.device)
+    },
+    { onNewDevice: true },
+  ),
 })
 
 function welcome(broker: Broker, call: Call, target: Target) {
@@ -90,7 +98,7 @@ function welcome(broker: Broker, call: Call, target: Target) {
   return loginResult(broker, call, target)
 }
 
-function loginResult(broker: Broker, call: Call, { user, clients, client, account }: Target) {
+function loginResult(broker: Broker, call: Call, { user, clients, client, account }: Target): LoginResult {
   return {
     token: broker.sessions.open({
       user,
@@ -117,7 +125,7 @@ function requireSecondFactor(broker: Broker, call: Call, target: Target) {
     throw challenge(target, user.secondFactors)
   }
 
-  if (!user.secondFactors.includes(otpType as SecondFactor)) throw refuse('wrongCode')
+  if (!user.secondFactors.includes(otpType as OtpType)) throw refuse('wrongCode')
   if (otpType === 'SMS') broker.codes.spend(CodeUse.smsFactor, phoneOf(user), otpCode)
   else if (otpType === 'EMAIL') broker.codes.spend(CodeUse.emailFactor, client?.email ?? '', otpCode)
   else broker.codes.spend(CodeUse.token, tokenOf(user), otpCode)
@@ -127,7 +135,7 @@ function requireSecondFactor(broker: Broker, call: Call, target: Target) {
 const tokenOf = (user: User) => `token device of ${phoneOf(user)}`
 
 /** The password is right, but a second factor or the choice of a client is missing. */
-function challenge({ user, clients }: Target, otpTypes: SecondFactor[] = []) {
+function challenge({ user, clients }: Target, otpTypes: OtpType[] = []) {
   return refuse('moreNeeded', {
     needOtpAuth: otpTypes.length > 0,
     otpTypes,
@@ -137,5 +145,5 @@ function challenge({ user, clients }: Target, otpTypes: SecondFactor[] = []) {
     userClientInfolist: clients.map(clientInfo),
     nickname: user.nickname,
     token: makeToken({ unfinished: user.uuid }),
-  })
+  } satisfies OtpChallenge)
 }

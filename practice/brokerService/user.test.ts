@@ -40,6 +40,9 @@ it('gives real-time quotes to one device of a user at a time', async () => {
     [4, 4],
   ])
   expect(notices.at(-1)).toMatchObject({ msgType: 15, content: '{"sessionId":"first"}' })
+
+  await second.get(`${USER}/logout/v1`)
+  expect(await first.quotes()).toEqual([4, 4])
 })
 
 it('leaves quotes that are not real-time on every device', async () => {

@@ -1,8 +1,9 @@
+import type { LayoutConfigEntry, QuotationInfos, UserRecord } from '../../src/net/trade/userApi'
 import { clientInfo, statusBits, type Broker } from '../broker/broker'
 import type { Products } from '../broker/quoteRights'
 import { deviceOf, loggedIn } from '../broker/request'
 import type { Session } from '../broker/sessions'
-import { Confirmed, type Layout } from '../broker/users'
+import { Confirmed } from '../broker/users'
 import { inLanguage, type Call, type Service } from '../service'
 
 /** The record of the logged-in user and his quote rights. */
@@ -11,9 +12,10 @@ export const user = (broker: Broker): Service => ({
     userRecord(broker, session, call, call.params.activateToken === 'true'),
   ),
 
-  'POST /api/user/get-user-quotation-info-new/v3': loggedIn(broker, (session, call) =>
-    quoteRightsOf(broker, session, call),
-  ),
+  'POST /api/user/get-user-quotation-info-new/v3': loggedIn(broker, (session, call) => {
+    broker.quoteRights.claim(session.user, deviceOf(call), false)
+    return quoteRightsOf(broker, session, call)
+  }),
 
   'POST /api/user/modify-user-config/v1': loggedIn(broker, ({ user }, { params }) => {
     const minutes = Number(params.tradeUnlockTime)
@@ -32,7 +34,7 @@ export const user = (broker: Broker): Service => ({
     user.layouts.filter(({ type }) => type === Number(params.type)),
   ),
   'POST /api/user/config-pc-home-layout/v1': loggedIn(broker, ({ user }, { params }) => {
-    const entries = Object.values(params) as Layout[]
+    const entries = Object.values(params) as LayoutConfigEntry[]
     user.layouts = [
       ...user.layouts.filter((old) => !entries.some(({ type }) => type === old.type)),
       ...entries,
@@ -41,7 +43,7 @@ export const user = (broker: Broker): Service => ({
 })
 
 /** All that a client knows of its user. `takesQuotes`: real-time quotes come to this device. */
-export function userRecord(broker: Broker, session: Session, call: Call, takesQuotes: boolean) {
+export function userRecord(broker: Broker, session: Session, call: Call, takesQuotes: boolean): UserRecord {
   const { user, client, account } = session
   const device = deviceOf(call)
   broker.quoteRights.claim(user, device, takesQuotes)
@@ -76,7 +78,7 @@ export function userRecord(broker: Broker, session: Session, call: Call, takesQu
   }
 }
 
-function quoteRightsOf(broker: Broker, { user }: Session, call: Call) {
+function quoteRightsOf(broker: Broker, { user }: Session, call: Call): QuotationInfos {
   const { inForce, best } = broker.quoteRights.of(user, deviceOf(call))
   const named = (products: Products) =>
     Object.fromEntries(

@@ -2,6 +2,7 @@ import { createDecipheriv, createHash, createHmac } from 'node:crypto'
 import axios from 'axios'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { credentialKey } from '../../settings/practice.json'
+import { objectUrl, parseObjectUrl, signatureOf } from '../../src/net/objectStore'
 import { createDevice, encrypted, startPractice } from '../testClient'
 
 let practice: Awaited<ReturnType<typeof startPractice>>
@@ -15,11 +16,11 @@ function request(method: string, address: string, options = {}) {
   return axios.request({ method, url, headers: { Host: host }, validateStatus: null, ...options })
 }
 
-function sign(method: string, key: string, secretId: string, secretKey: string, seconds = 60) {
+function signUpload(key: string, secretId: string, secretKey: string, seconds = 60) {
   const hmac = (secret: string, text: string) => createHmac('sha1', secret).update(text).digest('hex')
   const now = Math.floor(Date.now() / 1000)
   const period = `${now};${now + seconds}`
-  const hash = createHash('sha1').update(`${method}\n${key}\n\n\n`).digest('hex')
+  const hash = createHash('sha1').update(`put\n${key}\n\n\n`).digest('hex')
   return {
     ...{ 'q-sign-algorithm': 'sha1', 'q-ak': secretId, 'q-sign-time': period, 'q-key-time': period },
     'q-signature': hmac(hmac(secretKey, period), `sha1\n${period}\n${hash}\n`),
@@ -44,9 +45,9 @@ it('takes signed pictures, and shows them to everyone', async () => {
       },
     })
 
-  expect(await put(sign('put', '/another.png', tmpSecretId, tmpSecretKey))).toMatchObject({ status: 403 })
-  expect(await put(sign('put', key, tmpSecretId, tmpSecretKey, -1))).toMatchObject({ status: 403 })
-  expect(await put(sign('put', key, tmpSecretId, tmpSecretKey))).toMatchObject({ status: 200 })
+  expect(await put(signUpload('/another.png', tmpSecretId, tmpSecretKey))).toMatchObject({ status: 403 })
+  expect(await put(signUpload(key, tmpSecretId, tmpSecretKey, -1))).toMatchObject({ status: 403 })
+  expect(await put(signUpload(key, tmpSecretId, tmpSecretKey))).toMatchObject({ status: 200 })
   const shown = await request('get', address)
   expect([shown.data, shown.headers['content-type']]).toEqual(['picture', 'image/png'])
 })
@@ -56,20 +57,23 @@ it('opens an agreement to who has credentials for it', async () => {
   const login = { account: '800001', password: encrypted('practice1') }
   await device.post('/lumo-desk/api/user/login-security-account/v1', login)
   const info = await device.get('/lumo-desk/api/config/select-protocol-info/v1', { serviceCode: 'AGR003' })
-  const address: string = info.data.protocolUrl
-  const [, bucket, key] = /\/\/(.+)\.cos\.ap-hongkong\.store\.localhost:\d+(.+)/.exec(address)!
-  expect(await request('get', address)).toMatchObject({ status: 403 })
+  const object = parseObjectUrl(info.data.protocolUrl, `store.localhost:${practice.port}`)
+  expect(await request('get', objectUrl(object))).toMatchObject({ status: 403 })
 
-  const wanted = { bucket, fileName: key, region: 'ap-hongkong' }
+  const wanted = { bucket: object.bucket, fileName: object.key, region: object.region }
   const { data: answer } = await device.post('/lumo-desk/api/account/get-file-cred-app/v2', wanted)
-  const { tmpSecretId, tmpSecretKey, sessionToken } = JSON.parse(Buffer.from(answer, 'base64').toString())
-  const open = (text: string) => {
-    const decipher = createDecipheriv('aes-128-ecb', credentialKey, null)
-    return decipher.update(text, 'base64', 'utf8') + decipher.final('utf8')
+  const sealed = JSON.parse(Buffer.from(answer, 'base64').toString())
+  const credentials = {
+    secretId: sealed.tmpSecretId,
+    secretKey: open(sealed.tmpSecretKey),
+    securityToken: open(sealed.sessionToken),
+    expiredTime: sealed.expiredTime,
   }
-  const params = {
-    ...sign('get', key, tmpSecretId, open(tmpSecretKey)),
-    'x-cos-security-token': open(sessionToken),
-  }
-  expect((await request('get', address, { params })).data).toContain('Agreement AGR003')
+  const shown = await request('get', objectUrl(object), { params: signatureOf(object, credentials) })
+  expect(shown.data).toContain('Agreement AGR003')
 })
+
+function open(text: string): string {
+  const decipher = createDecipheriv('aes-128-ecb', credentialKey, null)
+  return decipher.update(text, 'base64', 'utf8') + decipher.final('utf8')
+}
