@@ -1,0 +1,24 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { expect, it, vi } from 'vitest'
+import { useOptionalStore } from '../core/store/optional'
+import { queryBrokerReleaseList } from './brokerReleaseList'
+import { queryOrderEconomicName } from './orderEconomicName'
+
+vi.mock('./brokerReleaseList', () => ({ queryBrokerReleaseList: vi.fn() }))
+
+it('loads the brokers once, and finds each by all of its codes', async () => {
+  setActivePinia(createPinia())
+  const store = useOptionalStore()
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  const harbour = { broker_code: '1234,1235' }
+  const ask = vi.mocked(queryBrokerReleaseList as (params: object) => Promise<unknown>)
+  ask.mockRejectedValueOnce({ msg: 'busy' }).mockResolvedValueOnce(null)
+  ask.mockResolvedValueOnce({ broker_list: [harbour] })
+
+  for (const loaded of [undefined, undefined, { 1234: harbour, 1235: harbour }]) {
+    await queryOrderEconomicName()
+    expect(store.orderEconomicName).toEqual(loaded)
+  }
+  await queryOrderEconomicName()
+  expect(ask).toHaveBeenCalledTimes(3)
+})

@@ -1,0 +1,105 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { $bus } from '../core/bus'
+import { $env } from '../core/env'
+import { $settingsStore } from '../core/settings'
+import type { UserRecord } from './trade/userApi'
+import { tradeApi } from './tradeApi'
+import { initUserInfoByToken } from './userInfo'
+
+vi.mock(import('../core/env'), async (original) => {
+  const module = await original()
+  return { ...module, $env: { ...module.$env } }
+})
+
+const bmp = { productCode: 16 }
+const realTime = { productCode: 4 }
+
+const aUser = (part: Partial<UserRecord> = {}) =>
+  ({
+    uuid: '77',
+    nickname: 'Ada',
+    fundAccount: 'F1',
+    quotationInfos: { hk: realTime },
+    ...part,
+  }) as UserRecord
+
+const getCurrentUser = vi.spyOn(tradeApi, 'getCurrentUser')
+const getRights = vi.spyOn(tradeApi, 'getUserQuotationInfoNew')
+vi.spyOn(tradeApi, 'queryIpoGrey').mockResolvedValue({
+  greyIpoInfoDTOS: [{ exchangeType: 'HK', stockCode: '09999', stockName: 'Newcomer' }],
+})
+
+vi.useFakeTimers() // for the whole file: a window starts its poll once
+
+beforeEach(() => {
+  getCurrentUser.mockReset()
+  getRights.mockReset()
+  Object.assign($bus, { uuid: '', fundAccount: '', showQuoteDialog: false })
+})
+afterEach(() => $settingsStore.clearAll())
+
+it('fills the session, and again from the last record when the servers are silent', async () => {
+  getCurrentUser.mockResolvedValueOnce(aUser())
+  await initUserInfoByToken({ activateToken: true })
+  expect(getCurrentUser).toHaveBeenCalledWith({ activateToken: true })
+  const filled = { uuid: '77', fundAccount: 'F1', hkQuoteLevel: 3, accountStatusInfoList: [] }
+  expect($bus).toMatchObject(filled)
+  expect($bus.greyList).toHaveLength(1)
+
+  Object.assign($bus, { uuid: '', fundAccount: '', hkQuoteLevel: 0 })
+  getCurrentUser.mockRejectedValueOnce({ msg: '' })
+  await initUserInfoByToken()
+  expect($bus).toMatchObject(filled)
+})
+
+it('leaves the session as it is without an answer and a record', async () => {
+  const log = vi.spyOn(console, 'log').mockImplementation(() => {})
+  const failure = { msg: 'out of order' }
+  getCurrentUser.mockRejectedValueOnce(failure)
+  $bus.uuid = '5'
+  await initUserInfoByToken()
+  expect($bus.uuid).toBe('5')
+  expect(log).toHaveBeenCalledWith('====>initUserInfoByToken', failure)
+})
+
+it('does not take the record of the account before a switch', async () => {
+  getCurrentUser.mockImplementationOnce(async () => {
+    $settingsStore.putSecret('secret-auth', 'of F2')
+    return aUser({ fundAccount: 'F1' })
+  })
+  getCurrentUser.mockResolvedValueOnce(aUser({ fundAccount: 'F2' }))
+  await initUserInfoByToken()
+  expect($bus.fundAccount).toBe('F2')
+})
+
+it('offers to take back rights that are still with another device after five minutes', async () => {
+  const lost = { quotationInfos: { hk: bmp }, highestQuotationInfos: { hk: realTime } }
+  getCurrentUser.mockResolvedValue(aUser(lost))
+  await initUserInfoByToken()
+
+  getRights.mockResolvedValueOnce({ ...lost, quotationInfos: { hk: realTime } })
+  await vi.advanceTimersByTimeAsync(300_000)
+  expect($bus).toMatchObject({ hkQuoteLevel: 3, showQuoteDialog: false })
+  await vi.advanceTimersByTimeAsync(300_000)
+  expect(getRights).toHaveBeenCalledTimes(1)
+
+  await initUserInfoByToken()
+  getRights.mockResolvedValueOnce(lost)
+  await vi.advanceTimersByTimeAsync(300_000)
+  expect(getRights).toHaveBeenCalledTimes(2)
+  expect($bus.showQuoteDialog).toBe(true)
+})
+
+it('asks for no US quotes in a hosted page while another device has them', async () => {
+  const zvUserInfo = vi.spyOn(tradeApi, 'zvUserInfo').mockResolvedValue(aUser({ openedAccount: false }))
+  Object.assign($env, { isQuelvar: true })
+  Object.assign($bus, { zvQuoteKicked: 1, zvUsLevel: 2, zvUsoLevel: 1, zvUserLevel: 3 })
+
+  await initUserInfoByToken()
+  await initUserInfoByToken({ activateToken: true })
+  expect(zvUserInfo.mock.calls).toEqual([
+    [{ activateToken: false, usLevel: 0, usoLevel: 0, userLevel: 3 }],
+    [{ activateToken: true, usLevel: 2, usoLevel: 1, userLevel: 3 }],
+  ])
+  expect($bus).toMatchObject({ zvQuoteKicked: 0, openedAccount: true })
+})
