@@ -1,8 +1,7 @@
 import axios, { AxiosError, isAxiosError, type AxiosRequestConfig } from 'axios'
-import { $bus } from '../core/bus'
 import { $env } from '../core/env'
-import { postToHostPage } from '../core/hostPage'
-import { attemptHeaders, fixedHeaders, loginToken, sessionHeaders, type HeaderRecord } from './commonHeaders'
+import { attemptHeaders, fixedHeaders, sessionHeaders, type HeaderRecord } from './commonHeaders'
+import { readReply, type Reply } from './reply'
 
 /** What a failed operation rejects with: the server's own reply, or what is known of a lost request. */
 export interface ApiError {
@@ -112,7 +111,7 @@ export class HttpClient {
       this.configure?.(attempt)
       try {
         const { data: reply } = await this.http.request<Reply | null>(attempt)
-        return readReply(reply, attempt, this.http.getUri(attempt))
+        return readReply(reply, { token: headers.Authorization, address: this.http.getUri(attempt) })
       } catch (error) {
         if (!isAxiosError(error)) throw error
         if (error.code !== AxiosError.ETIMEDOUT || retries >= retryTimes) throw transportFailure(error)
@@ -126,39 +125,4 @@ function transportFailure({ code, message, status }: AxiosError): ApiError {
   if (code === AxiosError.ERR_NETWORK || [404, 500, 502, 504].includes(status ?? 0))
     return { statusCode: status, code: code ?? status, msg: '' }
   return { code, msg: message }
-}
-
-interface Reply {
-  code: number
-  msg: string
-  data: unknown
-}
-
-const SESSION_ENDED = 300101
-const TRADE_LOGIN_MISSING = 330102
-const HOST_LOGIN_MISSING = 330101
-/** Callers have a text of their own for these. */
-const QUIET = [806109, 810000, 107004, 300105]
-
-function readReply(body: Reply | null, { headers }: Attempt, address: string): unknown {
-  const reply = body ?? ({} as Partial<Reply>)
-  if (reply.code === 0) return reply.data
-  if (QUIET.includes(reply.code!)) throw { ...reply, apiMsg: reply.msg, msg: '' }
-
-  if ($env.isQuelvar) tellHostPage(reply.code)
-  else if (
-    reply.code === SESSION_ENDED &&
-    $bus.isLogin &&
-    // A late reply to the token before must not end the session that has followed it.
-    headers.Authorization === loginToken() &&
-    (!$env.isSG || address.replace('/pelwynsg-jy/', '').includes('-sg/'))
-  )
-    $bus.clearUserInfo()
-  throw reply
-}
-
-function tellHostPage(code: number | undefined) {
-  if (code === HOST_LOGIN_MISSING) postToHostPage({ action: 'checkUserLogin' })
-  if (code === TRADE_LOGIN_MISSING)
-    postToHostPage({ action: 'openTradeLogin', payload: { errMsg: '', tradeId: '' } })
 }
