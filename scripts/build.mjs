@@ -2,37 +2,74 @@
 import { createHash } from 'node:crypto'
 import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
-import { build } from 'vite'
 
 const root = path.resolve(import.meta.dirname, '..')
 
-/** A program for Node, with or without the packages that it imports. */
-const program = (entry, { outDir, standalone = false, alias = {} }) => ({
+/** A program for Node; the packages that it imports stay outside unless it must stand alone. */
+const program = (entry, outDir, { standalone = false, ...options } = {}) => ({
   configFile: false,
-  resolve: { alias },
-  ssr: {
-    noExternal: standalone || undefined,
-    external: standalone ? ['electron', 'puppeteer-core'] : undefined,
-  },
-  build: { ssr: entry, outDir, target: 'node20', minify: false },
+  ssr: standalone ? { noExternal: true, external: ['electron'] } : undefined,
+  build: { ssr: entry, outDir, target: 'node20', minify: false, rolldownOptions: { output: options.output } },
+  resolve: { alias: options.alias },
 })
 
+/** A script that runs in a page before the page's own: one file without imports. */
+const preload = (name, outDir, { format, alias }) => ({
+  configFile: false,
+  publicDir: false,
+  resolve: { alias },
+  build: {
+    outDir,
+    emptyOutDir: false,
+    target: 'esnext',
+    minify: false,
+    rolldownOptions: {
+      input: `src/shell/${name}.ts`,
+      external: alias ? [] : ['electron'],
+      output: { format, entryFileNames: '[name].cjs' },
+    },
+  },
+})
+
+const inElectron = { format: 'cjs' }
+/** The same shell over an installed browser. */
+const inBrowser = { electron: path.join(root, 'desktop/electron.ts') }
+const inPage = { format: 'iife', alias: { electron: path.join(root, 'desktop/pageElectron.ts') } }
+
+/** In each, the first build empties the folder. */
 const bundles = {
-  ui: { sources: ['src', 'index.html', 'vite.config.ts'], config: {} },
-  practice: {
-    sources: ['src', 'practice'],
-    config: program('practice/main.ts', { outDir: 'dist/practice' }),
+  ui: { sources: ['src', 'index.html', 'vite.config.ts'], builds: [{}] },
+  practice: { sources: ['src', 'practice'], builds: [program('practice/main.ts', 'dist/practice')] },
+  shell: {
+    sources: ['src/core', 'src/shell'],
+    builds: [
+      program('src/shell/main.ts', 'dist/shell', {
+        standalone: true,
+        output: { format: 'cjs', entryFileNames: '[name].cjs' },
+      }),
+      preload('preload', 'dist/shell', inElectron),
+      preload('brokerPagePreload', 'dist/shell', inElectron),
+    ],
+  },
+  desktop: {
+    sources: ['src/core', 'src/shell', 'desktop'],
+    builds: [
+      program('src/shell/main.ts', 'dist/desktop', { standalone: true, alias: inBrowser }),
+      preload('preload', 'dist/desktop', inPage),
+      preload('brokerPagePreload', 'dist/desktop', inPage),
+    ],
   },
 }
 
 export async function buildAll(names = Object.keys(bundles)) {
   for (const name of names) {
-    const { sources, config } = bundles[name]
+    const { sources, builds } = bundles[name]
     const mark = path.join(root, '.cache', `built-${name}`)
     const state = fingerprint([...sources, 'package-lock.json', 'scripts/build.mjs'])
     if (existsSync(mark) && readFileSync(mark, 'utf8') === state && existsSync(path.join(root, 'dist', name)))
       continue
-    await build({ root, logLevel: 'warn', ...config })
+    const { build } = await import('vite') // slow to load, and mostly there is nothing to build
+    for (const config of builds) await build({ root, logLevel: 'warn', ...config })
     mkdirSync(path.dirname(mark), { recursive: true })
     writeFileSync(mark, state)
   }

@@ -4,8 +4,9 @@ import { editionAliases, editionAppTypes } from './editions'
 import { addressesOfAppType68, isUnder, makeHostTable, type ServiceHosts } from './hosts'
 import { randomString } from './identifiers'
 import { getUaParam } from './pageParams'
-import { platform, type Platform } from './platform'
+import { platform } from './platform'
 import { $settingsStore, type SettingsStore } from './settings'
+import type { ShellStart } from './shellApi'
 
 export type LangType = '1' | '2' | '3'
 export type Skin = 'white' | 'black' | 'beige'
@@ -15,7 +16,7 @@ export type EnvironmentRecord = ReturnType<typeof createEnv>
 
 interface Surroundings {
   build: BuildSettings
-  shell?: Platform['shell']
+  shell?: Pick<ShellStart, 'platform' | 'machineId' | 'sysLangType'>
   settings: Pick<SettingsStore, 'get' | 'put'>
   page: { host: string; protocol: string; search: string }
   userAgent: string

@@ -1,13 +1,13 @@
 import type { BuildSettings } from './buildSettings'
 import type { SettingsBackend, SettingsEntry } from './settingsStore'
-import type { ShellStart } from './shellApi'
+import type { ShellHost, ShellStart } from './shellApi'
 
 /** What the window stands on: the shell, or in the web build the browser alone. */
 export interface Platform {
   build: BuildSettings
   settings: SettingsBackend
   /** Only with a shell. */
-  shell?: Pick<ShellStart, 'platform' | 'machineId' | 'sysLangType'>
+  shell?: Pick<ShellStart, 'platform' | 'machineId' | 'osMachineId' | 'sysLangType' | 'hasWebView'>
 }
 
 export const platform: Platform = await connect()
@@ -17,36 +17,45 @@ async function connect(): Promise<Platform> {
   if (!shell) return { build: readPageSettings(), settings: browserSettings(localStorage) }
 
   const start = await shell.start()
-  const entries = new Map(Object.entries(start.settings))
-  shell.onSetting((key, entry) => keep(entries, key, entry))
+  return { build: start.build, shell: start, settings: sharedSettings(shell, start) }
+}
+
+/** A copy of the settings file that follows the writes of all windows. */
+function sharedSettings(shell: ShellHost, { settings, settingsPath }: ShellStart): SettingsBackend {
+  const entries = new Map(Object.entries(settings))
+  /** Writes of this window that the shell has not confirmed yet: what others wrote before them is over. */
+  const unconfirmed = new Map<string, number>()
+
+  function keep(key: string, entry: SettingsEntry | undefined) {
+    if (entry) entries.set(key, entry)
+    else entries.delete(key)
+  }
+
+  function write(key: string, entry: SettingsEntry | undefined) {
+    const saved = copyOf(entry)
+    keep(key, saved)
+    unconfirmed.set(key, (unconfirmed.get(key) ?? 0) + 1)
+    shell.writeSetting(key, saved)
+  }
+
+  shell.onSetting((key, entry, isOwn) => {
+    const waiting = unconfirmed.get(key) ?? 0
+    if (!waiting) keep(key, entry)
+    else if (isOwn) unconfirmed.set(key, waiting - 1)
+  })
+
   return {
-    build: start.build,
-    shell: start,
-    settings: {
-      path: start.settingsPath,
-      read: (key) => copyOf(entries.get(key)),
-      write(key, entry) {
-        const saved = copyOf(entry)
-        keep(entries, key, saved)
-        shell.writeSetting(key, saved)
-      },
-      clear() {
-        entries.clear()
-        shell.clearSettings()
-      },
-      openInEditor: () => shell.openSettingsFile(),
-    },
+    path: settingsPath,
+    read: (key) => copyOf(entries.get(key)),
+    write,
+    clear: () => [...entries.keys()].forEach((key) => write(key, undefined)),
+    openInEditor: () => shell.openSettingsFile(),
   }
 }
 
 /** As it would come back from the file: what its owner changes later changes no setting. */
 function copyOf(entry: SettingsEntry | undefined): SettingsEntry | undefined {
   return entry && JSON.parse(JSON.stringify(entry))
-}
-
-function keep(entries: Map<string, SettingsEntry>, key: string, entry: SettingsEntry | undefined) {
-  if (entry) entries.set(key, entry)
-  else entries.delete(key)
 }
 
 /** The server of the web build writes the build settings into the page. */

@@ -8,7 +8,7 @@ afterEach(() => delete window.shellHost)
 
 it('follows the settings file that the shell keeps', async () => {
   const written: [string, SettingsEntry | undefined][] = []
-  let tell: (key: string, entry: SettingsEntry | undefined) => void = () => {}
+  let tell: Parameters<ShellHost['onSetting']>[0] = () => {}
   const start: Partial<ShellStart> = {
     build: buildSettings as ShellStart['build'],
     settings: { langType: { value: '3', time: null }, tip: { value: 1, time: 1 } },
@@ -34,7 +34,12 @@ it('follows the settings file that the shell keeps', async () => {
   expect($settingsStore.get('list')).toEqual(['hk00700'])
   expect(written).toEqual([['list', { value: ['hk00700'], time: null }]])
 
-  tell('langType', { value: '1', time: null })
-  tell('list', undefined)
+  // Another window's write came first in the shell, this window's stands.
+  tell('list', { value: ['us00001'], time: null }, false)
+  tell('list', { value: ['hk00700'], time: null }, true)
+  expect($settingsStore.get('list')).toEqual(['hk00700'])
+
+  tell('langType', { value: '1', time: null }, false)
+  tell('list', undefined, false)
   expect([$settingsStore.get('langType'), $settingsStore.get('list')]).toEqual(['1', undefined])
 })

@@ -2,7 +2,11 @@ import type { BuildSettings } from './buildSettings'
 import type { SettingsEntry } from './settingsStore'
 
 /** Answer of a shell operation: a failure, or `false` and the result. */
-export type ShellCallback<T = unknown> = (err: unknown, payload?: T) => void
+export type ShellCallback<T = unknown> = (err: ShellFailure | false, payload?: T) => void
+
+export interface ShellFailure {
+  message: string
+}
 
 export type WindowName = 'mainWindow' | 'loginWindow' | (string & {})
 
@@ -20,7 +24,6 @@ export interface ChildWindowOptions {
   minimizable?: boolean
   alwaysOnTop?: boolean
   fullscreen?: boolean
-  fullscreenable?: boolean
   frame?: boolean
   titleBarStyle?: 'default' | 'hidden' | 'hiddenInset'
   backgroundColor?: string
@@ -35,7 +38,7 @@ export interface ShellBridge {
   windowMin(callback?: ShellCallback | null, windowName?: WindowName): void
   getWindowMaximized(callback?: ShellCallback<boolean> | string | null, windowName?: WindowName): void
   mainWindowClose(callback?: ShellCallback | null): void
-  loginWindowClose(callback?: ShellCallback | null, appEntryPage?: string): void
+  loginWindowClose(callback?: ShellCallback | null): void
   createNewWindow(
     callback: ShellCallback | null | undefined,
     windowName: WindowName,
@@ -83,8 +86,12 @@ export interface ShellStart {
   platform: string
   /** 32 lower-case hexadecimal digits. */
   machineId: string
+  /** The identifier of the operating system from which `machineId` is made. */
+  osMachineId: string
   /** Language type of the operating system: "1", "2" or "3". */
   sysLangType: string
+  /** Pages from outside can be shown in a `<webview>`; without it, in an inner frame. */
+  hasWebView: boolean
 }
 
 /** What the shell offers a window beside the requests of `callShellBridge`. Every `on…` returns its end. */
@@ -92,18 +99,19 @@ export interface ShellHost {
   start(): Promise<ShellStart>
   /** Stores an entry, or deletes it when there is none. */
   writeSetting(key: string, entry: SettingsEntry | undefined): void
-  clearSettings(): void
   openSettingsFile(): void
-  /** An entry that another window, or the shell, has written or deleted. */
-  onSetting(listener: (key: string, entry: SettingsEntry | undefined) => void): () => void
+  /** An entry was written or deleted. All windows hear of it, in the same order; `isOwn` where it was asked. */
+  onSetting(listener: (key: string, entry: SettingsEntry | undefined, isOwn: boolean) => void): () => void
+  /** Messages from other windows, and `pcEndEvent` when the program is about to quit. */
   onMessage(ipcName: string, listener: (message: Record<string, unknown>) => void): () => void
   readShareObject(): Promise<ShareObject>
   writeShareObject(fields: Partial<ShareObject>): void
   /** Bounds of this window and of the display that holds it; no display: nothing. */
   placement(): Promise<{ window: Rectangle; display?: Rectangle }>
-  /** Takes this window off the screen and leaves it running; the tray icon brings it back. */
+  /** Hides this window; the tray icon, or where there is none the task bar, brings it back. */
   hide(): void
   relaunch(): void
+  /** Opens an address outside the client: `http:`, `https:` and `mailto:` only. */
   openExternal(address: string): void
 }
 

@@ -1,0 +1,150 @@
+import { spawn, type ChildProcess } from 'node:child_process'
+import { EventEmitter } from 'node:events'
+import path from 'node:path'
+import type { Readable, Writable } from 'node:stream'
+import { dataFolder } from './dataFolder'
+import { DevTools, type Session } from './devTools'
+import { writePreferences } from './preferences'
+
+const FLAGS = [
+  '--remote-debugging-pipe',
+  '--app=data:text/html,',
+  '--no-first-run',
+  '--no-default-browser-check',
+  '--hide-crash-restore-bubble',
+  '--disable-features=Translate',
+  // Without these two, the first start may ask for the password of the system's key ring.
+  '--password-store=basic',
+  '--use-mock-keychain',
+  // The client's page loads the scripts that lie beside it.
+  '--allow-file-access-from-files',
+  ...(process.getuid?.() === 0 ? ['--no-sandbox', '--test-type'] : []),
+]
+
+/** A page in a window of its own, without address bar. */
+export interface Page {
+  session: Session
+  targetId: string
+  /** The frame whose script opened this one. */
+  openerFrameId?: string
+  isCrashed: boolean
+}
+
+/** What a window looks like from its first moment, as near as the browser allows. */
+export interface Look {
+  zoomFactor: number
+  width: number
+  height: number
+  x?: number
+  y?: number
+}
+
+interface Expected {
+  resolve(page: Page): void
+  reject(error: Error): void
+}
+
+/** The installed browser that draws the windows. It starts with the first; `popup` tells of pages nobody ordered. */
+class Browser extends EventEmitter<{ popup: [Page] }> {
+  private program?: ChildProcess
+  private devTools?: DevTools
+  private readonly pages = new Set<Page>()
+  private readonly expected: Expected[] = []
+  private lastOpened: Promise<unknown> = Promise.resolve()
+
+  get session(): Session {
+    return this.devTools!.browser
+  }
+
+  sessionOf(id: string): Session {
+    return this.devTools!.session(id)
+  }
+
+  /** Opens a blank page. The zoom factor of the first is that of all. */
+  open(look: Look): Promise<Page> {
+    const opened = this.lastOpened.then(() => (this.program ? this.openPopup(look) : this.start(look)))
+    this.lastOpened = opened.catch(() => {})
+    return opened
+  }
+
+  /** When all pages that were asked for stand open. A new one needs an old one to open it. */
+  get settled(): Promise<unknown> {
+    return this.lastOpened
+  }
+
+  async end() {
+    const { program } = this
+    if (!program || program.exitCode !== null || program.signalCode !== null) return
+    const ended = new Promise((resolve) => program.once('exit', resolve))
+    this.session.send('Browser.close').catch(() => {})
+    const patience = setTimeout(() => program.kill('SIGKILL'), 5000)
+    await ended
+    clearTimeout(patience)
+  }
+
+  private async start(look: Look): Promise<Page> {
+    const profile = path.join(dataFolder, 'browser')
+    writePreferences(profile, look)
+    this.program = spawn(process.env.CLIENT_BROWSER!, [...FLAGS, `--user-data-dir=${profile}`], {
+      stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'],
+    })
+    const [, , errors, input, output] = this.program.stdio
+    let lastErrors = ''
+    errors!.on('data', (text) => (lastErrors = (lastErrors + text).slice(-2000)))
+    this.program.on('error', (error) => (lastErrors = error.message))
+
+    this.devTools = new DevTools(input as Writable, output as Readable)
+    this.session.on('Target.attachedToTarget', ({ sessionId, targetInfo: { targetId, openerFrameId } }) =>
+      this.receive({ session: this.sessionOf(sessionId), targetId, openerFrameId, isCrashed: false }),
+    )
+    this.session.on('gone', () => {
+      for (const { reject } of this.expected) reject(new Error(`The browser has ended. ${lastErrors}`))
+    })
+    const first = this.next()
+    this.session
+      .send('Target.setAutoAttach', {
+        autoAttach: true,
+        flatten: true,
+        waitForDebuggerOnStart: false,
+        filter: [{ type: 'page' }],
+      })
+      .catch(() => {}) // `first` tells
+    return first
+  }
+
+  private async openPopup({ width, height, x, y }: Look): Promise<Page> {
+    const opener = [...this.pages].find((page) => !page.isCrashed) ?? (await this.revive())
+    const next = this.next()
+    const place = x === undefined ? '' : `,left=${x},top=${y}`
+    await opener.session.send('Runtime.evaluate', {
+      expression: `open('about:blank', '', 'popup,noopener,width=${width},height=${height}${place}')`,
+      userGesture: true,
+    })
+    return next
+  }
+
+  /** All pages have crashed: a blank one in place of the first can open others. */
+  private async revive(): Promise<Page> {
+    const [page] = this.pages
+    if (!page) throw new Error('No window is left that could open another.')
+    await page.session.send('Page.navigate', { url: 'about:blank' })
+    return page
+  }
+
+  private next(): Promise<Page> {
+    return new Promise((resolve, reject) => this.expected.push({ resolve, reject }))
+  }
+
+  private receive(page: Page) {
+    this.pages.add(page)
+    page.session.on('gone', () => this.pages.delete(page))
+    page.session.on('Inspector.targetCrashed', () => (page.isCrashed = true))
+    page.session.on('Inspector.targetReloadedAfterCrash', () => (page.isCrashed = false))
+    page.session.send('Inspector.enable').catch(() => {})
+    const expected = this.expected.shift()
+    if (expected) expected.resolve(page)
+    else this.emit('popup', page)
+  }
+}
+
+export const browser = new Browser()

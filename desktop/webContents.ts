@@ -1,0 +1,98 @@
+import { EventEmitter } from 'node:events'
+import { readFileSync } from 'node:fs'
+import type { WebPreferences } from 'electron'
+import { browser, type Page } from './browser'
+import { deliver, openChannel, type Received } from './channel'
+
+type OpenHandler = () => { action: 'allow' | 'deny' }
+
+/** The page in a window, and the pages from outside that it shows in inner frames. */
+export class WebContents extends EventEmitter {
+  private page?: Page
+  private address = ''
+  /** Address of the present document, without its fragment. */
+  private shown = ''
+  private openHandler: OpenHandler = () => ({ action: 'allow' })
+  private isGone = false
+  private hasCrashed = false
+
+  constructor(private readonly preferences: WebPreferences) {
+    super()
+  }
+
+  isDestroyed = () => this.isGone
+
+  /** Takes over a page that is still blank. What it receives is passed on. */
+  async attach(page: Page, receive: (message: Received) => void) {
+    const { session, targetId } = page
+    this.page = page
+    session.on('gone', () => (this.isGone = true))
+    session.on('Inspector.targetCrashed', () => {
+      this.hasCrashed = true
+      this.emit('render-process-gone', {}, { reason: 'crashed' })
+    })
+    session.on('Page.navigatedWithinDocument', ({ frameId, url }) => {
+      if (frameId !== targetId) return
+      this.address = url
+      this.emit('did-navigate-in-page', {}, url)
+    })
+    session.on('Page.frameNavigated', ({ frame }) => {
+      if (frame.id === targetId) this.shown = frame.url
+    })
+    session.on('Page.loadEventFired', () => {
+      if (this.shown === this.address.split('#')[0]) this.emit('did-finish-load')
+    })
+    browser.on('popup', (popup) => {
+      if (popup.openerFrameId === targetId && this.openHandler().action === 'deny')
+        popup.session.send('Page.close').catch(() => {})
+    })
+    session.on('Target.attachedToTarget', ({ sessionId }) => void this.attachFrame(sessionId, receive))
+
+    await Promise.all([
+      openChannel(session, { script: readScript(this.preferences), isPage: true }, receive),
+      session.send('Target.setAutoAttach', {
+        autoAttach: true,
+        flatten: true,
+        waitForDebuggerOnStart: true,
+        filter: [{ type: 'iframe' }],
+      }),
+    ])
+  }
+
+  /** A page from outside stands still until it has the script that the shell wants for it. */
+  private async attachFrame(sessionId: string, receive: (message: Received) => void) {
+    const session = browser.sessionOf(sessionId)
+    const preferences: WebPreferences = {}
+    this.emit('will-attach-webview', {}, preferences, {})
+    const script = readScript(preferences)
+    await Promise.all([
+      openChannel(session, { script, args: preferences.additionalArguments, isPage: false }, receive),
+      session.send('Runtime.runIfWaitingForDebugger'),
+    ]).catch(() => {}) // closed meanwhile
+  }
+
+  async loadURL(url: string) {
+    this.address = url
+    const { errorText } = await this.page!.session.send('Page.navigate', { url })
+    if (errorText) throw new Error(`${errorText}: ${url}`)
+  }
+
+  async reload() {
+    if (!this.hasCrashed) return this.page!.session.send('Page.reload')
+    this.hasCrashed = false
+    await this.loadURL(this.address)
+  }
+
+  send(channel: string, ...args: unknown[]) {
+    if (this.page) deliver(this.page.session, channel, args)
+  }
+
+  setWindowOpenHandler(handler: OpenHandler) {
+    this.openHandler = handler
+  }
+
+  /** The browser has had it since its start, and the client starts anew with another. */
+  setZoomFactor(_factor: number) {}
+}
+
+const readScript = ({ preload }: WebPreferences) => (preload ? readFileSync(preload, 'utf8') : '')

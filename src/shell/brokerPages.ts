@@ -1,0 +1,18 @@
+import { editionAliases, editionAppTypes } from '../core/editions'
+import { addressesOfAppType68, makeHostTable } from '../core/hosts'
+import { build } from './buildSettings'
+import { settingsStore } from './settings'
+
+const edition = editionAliases[build.brokerCode] ?? build.brokerCode
+const hostTable = makeHostTable(build.hosts, edition)
+/** In a test build the user can choose the environment by hand. */
+const environments = build.environment === 'pro' ? (['pro'] as const) : (['sit', 'uat', 'pro'] as const)
+
+/** Where the broker's own web pages come from: the build's page hosts and that of the session. */
+export function brokerOrigins(): string[] {
+  const isAppType68 = (settingsStore.get('appType') ?? editionAppTypes[edition]) === 68
+  return environments.flatMap((name) => [
+    hostTable[name].h5Host,
+    ...(isAppType68 ? [addressesOfAppType68(build.hosts, name).h5Host] : []),
+  ])
+}

@@ -1,0 +1,8 @@
+import { readFileSync } from 'node:fs'
+import path from 'node:path'
+import type { BuildSettings } from '../core/buildSettings'
+
+/** `npm start` hands the build settings over; an installed program has them in a file beside its pages. */
+export const build: BuildSettings = JSON.parse(
+  process.env.CLIENT_SETTINGS ?? readFileSync(path.join(import.meta.dirname, '../settings.json'), 'utf8'),
+)

@@ -1,0 +1,46 @@
+import { BrowserWindow, screen, shell, type WebContents } from 'electron'
+import type { SettingsEntry } from '../core/settingsStore'
+import type { ShareObject, ShellHost, ShellStart } from '../core/shellApi'
+import { build } from './buildSettings'
+import { readMachineId } from './machineId'
+import { relaunch } from './relaunch'
+import { settingsFile, settingsStore, writeSetting } from './settings'
+import { shareObject } from './shareObject'
+
+/** What `shellHost` asks for: the client's own windows only. */
+export const hostOperations = {
+  async 'start-window'(): Promise<ShellStart> {
+    return {
+      build,
+      settings: settingsFile.entries(),
+      settingsPath: settingsFile.path,
+      platform: process.platform,
+      ...(await readMachineId()),
+      sysLangType: shareObject.sysLangType,
+      hasWebView: 'electron' in process.versions,
+    }
+  },
+  'write-setting'({ key, entry }: { key: string; entry?: SettingsEntry }, sender: WebContents) {
+    writeSetting(key, entry, sender)
+  },
+  'open-settings-file': () => settingsStore.openInEditor(),
+
+  'read-share-object': () => shareObject,
+  'write-share-object'({ fields }: { fields: Partial<ShareObject> }) {
+    Object.assign(shareObject, fields)
+  },
+
+  'window-placement'(_request: object, sender: WebContents): Awaited<ReturnType<ShellHost['placement']>> {
+    const window = BrowserWindow.fromWebContents(sender)!.getBounds()
+    return { window, display: screen.getDisplayMatching(window)?.bounds }
+  },
+  'window-hide'(_request: object, sender: WebContents) {
+    BrowserWindow.fromWebContents(sender)?.hide()
+  },
+  relauch: relaunch,
+
+  'open-external'({ address }: { address: string }) {
+    const { protocol } = new URL(address)
+    if (['http:', 'https:', 'mailto:'].includes(protocol)) return shell.openExternal(address)
+  },
+}

@@ -1,0 +1,31 @@
+import { app } from 'electron'
+import { openLoginWindow } from './loginWindow'
+import { answerRequests } from './requests'
+import { settingsFile } from './settings'
+import { shareObject } from './shareObject'
+import { systemLanguageType } from './systemLanguage'
+import { quitWithoutWindows } from './windows'
+import { windows } from './windowTable'
+
+/** On macOS the system itself sees to it that a program runs once. */
+const isFirst = process.platform === 'darwin' || app.requestSingleInstanceLock()
+
+if (isFirst) {
+  answerRequests()
+  app.on('activate', () => {
+    if (!windows.has('mainWindow')) openLoginWindow()
+  })
+  app.on('window-all-closed', quitWithoutWindows)
+  app.on('before-quit', () => {
+    for (const window of windows.values()) window.webContents.send('window-message', 'pcEndEvent', {})
+  })
+  app.on('will-quit', () => settingsFile.flush())
+
+  void app.whenReady().then(() => {
+    shareObject.sysLangType = systemLanguageType(app.getLocale())
+    openLoginWindow()
+  })
+} else {
+  console.log('The client is running already.')
+  app.quit()
+}

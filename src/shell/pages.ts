@@ -1,0 +1,16 @@
+import path from 'node:path'
+import { pathToFileURL } from 'node:url'
+
+const folder = path.join(import.meta.dirname, '../ui')
+
+/** The one page of all windows; what follows in the address says which screen a window shows. */
+export const entryPage = pathToFileURL(path.join(folder, 'index.html')).href
+
+export const isEntryPage = (address: string) => address.split(/[?#]/)[0] === entryPage
+
+/** Only Windows reads .ico files. */
+export const icon = path.join(
+  folder,
+  'icon',
+  process.platform === 'win32' ? 'desktop-logo.ico' : 'desktop-logo.png',
+)

@@ -1,0 +1,25 @@
+import { Menu, Tray, type BrowserWindow } from 'electron'
+import { icon } from './pages'
+import { texts } from './texts'
+
+/** The icon stands beside the main window and goes with it. */
+export function addTrayIcon(window: BrowserWindow) {
+  const tray = new Tray(icon)
+  tray.setContextMenu(
+    Menu.buildFromTemplate([
+      { label: texts.show, click: () => window.show() },
+      { label: texts.exit, click: () => window.destroy() },
+    ]),
+  )
+  tray.on('double-click', () => {
+    if (window.isVisible()) window.hide()
+    else window.show()
+    window.setSkipTaskbar(!window.isVisible())
+  })
+  // By then the page has given the window its title.
+  const titled = setTimeout(() => tray.setToolTip(window.getTitle()), 2000)
+  window.on('closed', () => {
+    clearTimeout(titled)
+    tray.destroy()
+  })
+}
