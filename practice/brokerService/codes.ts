@@ -35,7 +35,11 @@ export const codes = (broker: Broker): Service => {
     'GET /api/user/get-pic-captcha/v1': ({ params }) =>
       new Content('image/svg+xml', broker.pictureCodes.draw(String(params.captchaId))),
 
-    'POST /api/user/send-phone-captcha/v1': sendToPhone,
+    /** Without a picture there are codes for the second factor only, which comes after a password. */
+    'POST /api/user/send-phone-captcha/v1'(call) {
+      if (Number(call.params.type) !== CodeUse.smsFactor) throw refuse('wrongPictureCode')
+      return sendToPhone(call)
+    },
     'POST /api/user/send-phone-captcha/v2'(call) {
       checkPicture(call)
       return sendToPhone(call)

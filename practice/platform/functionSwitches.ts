@@ -21,6 +21,8 @@ const on = [
   ...['ayers_condition_rises_to_trigger_price', 'ayers_condition_falls_to_trigger_price'],
   ...['ayers_condition_stop_loss_call', 'ayers_condition_twoway_limit_order'],
   ...['hide_zeroposition', 'available_purchase_loan'],
+  ...['currency_exchange', 'order_transferfund', 'order_commission', 'deposit_icon', 'withdraw_icon'],
+  ...['into_stock_hk', 'into_stock_us', 'into_stock_cn'],
   ...['ipo_hk_cash', 'ipo_hk_margin', 'ipo_hk_ecm', 'ipo_us'],
 ]
 
