@@ -1,0 +1,154 @@
+/**
+ * The days of a security. Its price wanders, and the price of any day is found in a few steps: by halving
+ * the whole time again and again. Opening, high, low and volume of the day follow from it.
+ */
+import { bell, chance, pickIndex, seedOf, throwDice } from './chance'
+import type { Day } from './exchanges'
+import { createSum, within } from './run'
+import { FIRST_DAY, type Security } from './security'
+
+/** Days in all, a power of 2: from 2005 to 2036. */
+const DAYS = 8192
+
+/** Over more days than this, prices drift no further apart. */
+const MEMORY = 1024
+
+/** A random walk in steps of about 1. */
+function wander(seed: number, day: Day): number {
+  const target = within(day - FIRST_DAY, 0, DAYS - 1)
+  let from = 0
+  let start = 0
+  let end = 0
+  for (let length = DAYS; length > 1; length /= 2) {
+    const half = length / 2
+    const middle = (start + end) / 2 + bell(seed, from + half) * Math.sqrt(Math.min(length, MEMORY) / 4)
+    if (target < from + half) end = middle
+    else {
+      from += half
+      start = middle
+    }
+  }
+  return start
+}
+
+const marketSeeds = {
+  hk: seedOf('hk'),
+  us: seedOf('us'),
+  sh: seedOf('cn'),
+  sz: seedOf('cn'),
+  sg: seedOf('sg'),
+}
+
+/** Where the price tends to on a day. The exchange may not admit just that price. */
+function tendencyOf(security: Security, day: Day): number {
+  const { price, swing, follows, fate, market, sector, dividend, split } = security
+  const common = sector
+    ? 0.8 * wander(marketSeeds[market], day) + 0.6 * wander(seedOf(sector), day)
+    : wander(marketSeeds[market], day)
+  const own = follows < 1 ? wander(fate, day) : 0
+  const change = swing * (follows * common + Math.sqrt(1 - follows * follows) * own)
+  const news = newsOn(security, day).good ? newsSize(security) : 0
+  const earned = (dividend.yield * daysSinceDividend(security, day)) / YEAR
+  return price * Math.exp(change + news + earned) * (split && day < split.day ? split.into : 1)
+}
+
+/** Within so many days there is one with news, good and bad in turn, which moves the price for long. */
+const NEWS = 64
+
+function newsOn({ fate }: Security, day: Day) {
+  const period = Math.floor(day / NEWS)
+  const newsDay = period * NEWS + 8 + pickIndex(fate, period, NEWS - 16)
+  return { isToday: day === newsDay, good: ((period + fate + (day < newsDay ? 1 : 0)) & 1) === 0 }
+}
+
+/** Only single companies make news. Where a price may move no further in a day, they move it that far. */
+function newsSize({ follows, dailyLimit, swing, fate }: Security): number {
+  if (Math.abs(follows) > 0.8) return 0
+  return dailyLimit ? Math.log(1 + dailyLimit) : swing * (3 + 7 * chance(fate, 1))
+}
+
+const YEAR = 250
+
+const daysSinceDividend = ({ dividend }: Security, day: Day) => (day + dividend.phase) % YEAR
+
+/** Closing price, as a number on the ladder. */
+export function closeOn(security: Security, day: Day): number {
+  const last = Math.min(day, security.lastDay)
+  const news = newsOn(security, last)
+  if (security.dailyLimit && news.isToday && newsSize(security))
+    return limitsOn(security, preCloseOn(security, last))[news.good ? 'upper' : 'lower']
+  return security.ladder.indexOf(tendencyOf(security, last))
+}
+
+/** What a share loses before the day begins: a dividend, and its parts when it is split. */
+export function actionOn(security: Security, day: Day) {
+  const { dividend, split, ladder } = security
+  const pays = dividend.yield > 0 && daysSinceDividend(security, day) === 0 && day <= security.lastDay
+  const close = pays ? ladder.priceAt(closeOn(security, day - 1)) : 0
+  return { dividend: Math.round(close * dividend.yield), into: split?.day === day ? split.into : 1 }
+}
+
+/** By how much the actions after one day and up to another have lowered the price. */
+export function dilution(security: Security, from: Day, to: Day): number {
+  const { dividend, split, firstDay, lastDay } = security
+  const days = split ? [split.day] : []
+  const first = Math.max(from, firstDay) + 1
+  if (dividend.yield)
+    for (let day = first + ((YEAR - daysSinceDividend(security, first)) % YEAR); day <= to; day += YEAR)
+      days.push(day)
+  return [...new Set(days)]
+    .filter((day) => day >= first && day <= Math.min(to, lastDay))
+    .reduce(
+      (all, day) => (all * preCloseOn(security, day)) / security.ladder.priceAt(closeOn(security, day - 1)),
+      1,
+    )
+}
+
+/** The price to which the day's prices are compared. */
+export function preCloseOn(security: Security, day: Day): number {
+  const close = security.ladder.priceAt(closeOn(security, day - 1))
+  const { dividend, into } = actionOn(security, day)
+  return Math.round((close - dividend) / into)
+}
+
+/** The lowest and the highest price that the exchange admits on a day, as numbers on the ladder. */
+export function limitsOn({ dailyLimit, ladder }: Security, preClose: number) {
+  if (!dailyLimit) return { lower: 1, upper: Infinity }
+  return {
+    lower: ladder.indexOf(preClose * (1 - dailyLimit)),
+    upper: ladder.indexOf(preClose * (1 + dailyLimit)),
+  }
+}
+
+export type Trading = NonNullable<ReturnType<typeof tradingOn>>
+
+/** All trades within the regular hours of a day in one sum. Nothing on a day without trading. */
+export function tradingOn(security: Security, day: Day) {
+  if (day < security.firstDay || day > security.lastDay) return undefined
+  const { ladder, swing, lot, priceBase, turnover } = security
+  const seed = throwDice(security.seed, day)
+  const preClose = preCloseOn(security, day)
+  const limits = limitsOn(security, preClose)
+  const close = closeOn(security, day)
+  const closePrice = ladder.priceAt(close)
+  const move = (price: number, times: number) =>
+    within(ladder.indexOf(price * Math.exp(times * swing)), limits.lower, limits.upper)
+
+  const change = Math.log(closePrice / preClose) / swing
+  const open = move(preClose, 0.3 * change + 0.3 * bell(seed, 1))
+  const high = Math.max(
+    open,
+    close,
+    move(ladder.priceAt(Math.max(open, close)), 0.5 * Math.abs(bell(seed, 2))),
+  )
+  const low = Math.min(
+    open,
+    close,
+    move(ladder.priceAt(Math.min(open, close)), -0.5 * Math.abs(bell(seed, 3))),
+  )
+
+  const interest = Math.exp(0.4 * bell(seed, 4)) * (1 + Math.abs(change) / 3)
+  const count = within(Math.round((Math.sqrt(turnover) / 6) * interest), 16, 20_000)
+  const volume = Math.max(count, Math.round((turnover * interest * 10 ** priceBase) / closePrice / lot))
+  return { seed, preClose, limits, count, sum: createSum({ open, high, low, close }, volume) }
+}

@@ -1,0 +1,53 @@
+import type { Day, Session } from './exchanges'
+import { preCloseOn } from './history'
+import { within, type Sum } from './run'
+import type { Security } from './security'
+import { sumUntil } from './tape'
+
+/** A sum of trades as quotes show it: prices and amounts scaled by the security's `priceBase`. */
+export interface Bar {
+  open: number
+  high: number
+  low: number
+  close: number
+  /** Shares. */
+  volume: number
+  amount: number
+}
+
+export function barOf({ ladder, lot }: Security, { open, high, low, close, volume, worth }: Sum): Bar {
+  return {
+    open: ladder.priceAt(open),
+    high: ladder.priceAt(high),
+    low: ladder.priceAt(low),
+    close: ladder.priceAt(close),
+    volume: volume * lot,
+    amount: Math.round(ladder.priceAt(within(worth / volume, low, high)) * volume * lot),
+  }
+}
+
+/** How a security's day stands at a moment. */
+export interface Quote {
+  day: Day
+  preClose: number
+  /** The last price; before the day's first trade that of the day before. */
+  price: number
+  /** Nothing before the day's first trade. */
+  bar?: Bar
+}
+
+export function readQuote(security: Security, time: number): Quote {
+  const day = security.hours.dayAt(time)
+  const sum = sumUntil(security, day, time)
+  const preClose = preCloseOn(security, day)
+  const bar = sum && barOf(security, sum)
+  return { day, preClose, price: bar?.close ?? preClose, bar }
+}
+
+/** What has traded before or after the regular hours of the day, while that goes on. */
+export function readExtendedBar(security: Security, time: number): Bar | undefined {
+  const session: Session | undefined = security.hours.stretchAt(time)?.session
+  if (!session || session === 'regular') return undefined
+  const sum = sumUntil(security, security.hours.dayAt(time, session), time, session)
+  return sum && barOf(security, sum)
+}

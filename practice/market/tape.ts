@@ -1,0 +1,212 @@
+/** All trades of a security's day, in the runs in which the exchange's hours put them. */
+import { chance, throwDice } from './chance'
+import type { Day, Session, Stretch } from './exchanges'
+import { tradingOn, type Trading } from './history'
+import {
+  createSum,
+  divide,
+  join,
+  sumOf,
+  tradesOf,
+  tradesUntil,
+  within,
+  type Run,
+  type Sum,
+  type Trade,
+} from './run'
+import type { Security } from './security'
+
+const MINUTE = 60_000
+
+/** A run of trades in its place among the day's hours. */
+interface Leg {
+  stretch: Stretch
+  /** Traded after the stretch: all of it counts to the closing minute. */
+  isPause: boolean
+  run: Run
+  /** What was last asked of it. */
+  known?: { count: number; sum?: Sum }
+}
+
+const latest = new WeakMap<Security, { day: Day; legs: Leg[] }>()
+
+/** In the order of time; empty for a day without trading. */
+function legsOn(security: Security, day: Day): Leg[] {
+  const known = latest.get(security)
+  if (known?.day === day) return known.legs
+  const legs = makeLegs(security, day)
+  if (!known || known.day < day) latest.set(security, { day, legs })
+  return legs
+}
+
+function makeLegs(security: Security, day: Day): Leg[] {
+  const trading = tradingOn(security, day)
+  if (!trading) return []
+  const { seed, preClose, sum } = trading
+  const stretches = security.hours.stretches(day)
+  const regular = stretches.filter(({ session }) => session === 'regular')
+  const minutes = regular.reduce((all, { from, to }) => all + to - from, 0)
+
+  const legs: Leg[] = []
+  let rest = trading
+  let minutesLeft = minutes
+  for (const stretch of regular) {
+    const { opens: from, closes: to, pause } = stretch
+    const length = stretch.to - stretch.from
+    const count = Math.round((rest.count * length) / minutesLeft)
+    const [mine, others] =
+      count < rest.count ? divide(rest.sum, rest.count, count, seed) : [rest.sum, rest.sum]
+    const early = stretch === regular[0] ? 0.4 : -0.4
+    legs.push({
+      stretch,
+      isPause: false,
+      run: { seed: throwDice(seed, stretch.from), count, sum: mine, from, to, early },
+    })
+
+    const share = (pause.to - pause.from) / MINUTE / minutes / 4
+    legs.push({ stretch, isPause: true, run: smallRun(trading, pause, mine.close, mine.close, share) })
+    rest = { ...rest, count: rest.count - count, sum: others }
+    minutesLeft -= length
+  }
+  for (const stretch of stretches) {
+    const { session, opens: from, closes: to } = stretch
+    const before = security.ladder.indexOf(preClose)
+    const [open, close] = session === 'pre' ? [before, sum.open] : [sum.close, sum.close]
+    if (session !== 'regular')
+      legs.push({ stretch, isPause: false, run: smallRun(trading, { from, to }, open, close, 0.1) })
+  }
+  return legs.sort((a, b) => a.run.from - b.run.from)
+}
+
+/** A little trading beside the regular hours. `share` compares its number of trades with theirs. */
+function smallRun(
+  { seed, count, sum, limits }: Trading,
+  { from, to }: { from: number; to: number },
+  open: number,
+  close: number,
+  share: number,
+): Run {
+  const own = throwDice(seed, from / MINUTE)
+  const reach = (which: number) => Math.ceil((sum.high - sum.low) * 0.2 * chance(own, which))
+  const high = Math.max(open, close, Math.min(Math.max(open, close) + reach(1), limits.upper))
+  const low = Math.min(open, close, Math.max(Math.min(open, close) - reach(2), limits.lower))
+  const mostVolume = Math.ceil(sum.volume * 0.04)
+  const trades = Math.max(8, Math.min(Math.round(count * share), mostVolume))
+  const volume = within(mostVolume, trades, trades * 20)
+  return { seed: own, count: trades, sum: createSum({ open, high, low, close }, volume), from, to, early: 0 }
+}
+
+/** The sum of a session's trades up to a moment, by default of the whole day. Nothing when there are none. */
+export function sumUntil(security: Security, day: Day, time = Infinity, session: Session = 'regular') {
+  let total: Sum | undefined
+  for (const leg of legsOn(security, day)) {
+    const { stretch, run } = leg
+    if (stretch.session !== session || run.from > time) continue
+    const count = tradesUntil(run, time)
+    if (leg.known?.count !== count) leg.known = { count, sum: sumOf(run, 0, count) }
+    const { sum } = leg.known
+    if (sum) total = total ? join(total, sum) : sum
+  }
+  return total
+}
+
+/** Tells whether anything has traded since: grows with every trade, in whatever session it was. */
+export function countTrades(security: Security, time: number): number {
+  const session = security.hours.stretchAt(time)?.session ?? 'regular'
+  const day = security.hours.dayAt(time, session)
+  let count = day * 1e6
+  for (const { run } of legsOn(security, day)) count += tradesUntil(run, time)
+  return count
+}
+
+/** Some minutes of a day, from one minute on. */
+export interface Slot {
+  stretch: Stretch
+  /** Minute of the day. */
+  minute: number
+  begins: number
+  /** Nothing when there was no trade. */
+  sum?: Sum
+}
+
+interface SlotQuery {
+  session?: Session
+  /** In minutes. */
+  size?: number
+  /** Only those that go on at this moment or come later. */
+  since?: number
+}
+
+/**
+ * The slots of a day that have begun at a moment. The closing minute, to which the pause after it belongs, is
+ * a slot of its own only among single minutes; else it is part of the last one.
+ */
+export function slotsUntil(
+  security: Security,
+  day: Day,
+  time: number,
+  { session = 'regular', size = 1, since = 0 }: SlotQuery = {},
+): Slot[] {
+  const slots: Slot[] = []
+  const stretches = security.hours.stretches(day).filter((stretch) => stretch.session === session)
+  const first = Math.max(
+    0,
+    stretches.findLastIndex(({ opens }) => opens <= since),
+  )
+  for (const stretch of stretches.slice(first)) {
+    const legs = legsOn(security, day).filter((leg) => leg.stretch === stretch)
+    const trading = legs.find(({ isPause }) => !isPause)?.run
+    const pause = legs.find(({ isPause }) => isPause)?.run
+    const afterwards = pause && sumOf(pause, 0, tradesUntil(pause, time))
+
+    const length = size * MINUTE
+    const lastBegins = size === 1 ? stretch.closes : stretch.closes - 1
+    const passed = Math.floor((Math.min(since, lastBegins) - stretch.opens) / length)
+    for (let minute = stretch.from + Math.max(0, passed) * size; minute < stretch.to; minute += size) {
+      const begins = stretch.opens + (minute - stretch.from) * MINUTE
+      if (begins > time) return slots
+      const sum =
+        trading &&
+        sumOf(
+          trading,
+          tradesUntil(trading, begins - 1),
+          tradesUntil(trading, Math.min(time, begins + length - 1)),
+        )
+      slots.push({ stretch, minute, begins, sum })
+    }
+    if (stretch.closes > time) return slots
+    const last = slots.at(-1)!
+    if (size === 1) slots.push({ stretch, minute: stretch.to, begins: stretch.closes, sum: afterwards })
+    else if (afterwards) last.sum = last.sum ? join(last.sum, afterwards) : afterwards
+  }
+  return slots
+}
+
+export interface NumberedTrade extends Trade {
+  /** Counted from 1 within the day. */
+  number: number
+}
+
+/** The last trades of a day before one of them, or up to a moment; newest first. */
+export function tradesBack(
+  security: Security,
+  day: Day,
+  time: number,
+  count: number,
+  { before = Infinity, sessions }: { before?: number; sessions: Session[] },
+): NumberedTrade[] {
+  const list: NumberedTrade[] = []
+  let first = 1
+  const legs = legsOn(security, day).map(({ stretch, run }) => {
+    const leg = { stretch, run, first }
+    first += run.count
+    return leg
+  })
+  for (const { stretch, run, first } of legs.reverse()) {
+    if (!sessions.includes(stretch.session) || list.length >= count) continue
+    const end = Math.min(tradesUntil(run, time), Math.max(0, before - first))
+    const trades = tradesOf(run, Math.max(0, end - count + list.length), end)
+    for (const trade of trades.reverse()) list.push({ ...trade, number: first + trade.index })
+  }
+  return list
+}
