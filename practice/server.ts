@@ -7,16 +7,30 @@ import { printMessage, type Deliver } from './broker/deliver'
 import { howToLogIn, practiceUsers } from './broker/users'
 import { brokerService } from './brokerService'
 import { webPages } from './brokerService/webPages'
+import { createFaults, faultService, meetFault } from './faults'
+import { createMarket, type PracticeMarket } from './market/market'
 import { platform } from './platform'
 import { createObjectStore } from './platform/objectStore'
+import { createPush } from './push'
+import { quoteService } from './quotes'
 import { Content, inLanguage, Refusal, type Service } from './service'
 
 /** The practice services: everything that the client talks to, in one process on this machine. */
 export async function createPractice({ port, deliver = printMessage }: { port: number; deliver?: Deliver }) {
-  const server = fastify()
+  const server = fastify({ forceCloseConnections: true })
+  const market = createMarket()
   const broker = createBroker({ deliver })
   const store = createObjectStore()
-  const services = [brokerService(broker, store), platform(broker, store)]
+  const faults = createFaults()
+  const push = createPush(server.server, { market, broker, faults })
+  const services = [
+    quoteService(market, broker),
+    brokerService(broker, store),
+    platform(broker, store),
+    push.service,
+    faultService(faults),
+    clockService(market),
+  ]
   servePages(server)
   server.addContentTypeParser(
     'application/x-www-form-urlencoded',
@@ -33,6 +47,7 @@ export async function createPractice({ port, deliver = printMessage }: { port: n
     })
     if (request.method === 'OPTIONS') return reply.code(204).send()
   })
+  server.addHook('preHandler', (request, reply) => meetFault(faults, request, reply))
 
   for (const service of services)
     for (const [call, answer] of Object.entries(service)) {
@@ -52,9 +67,18 @@ export async function createPractice({ port, deliver = printMessage }: { port: n
     port: portOf(server),
     broker,
     standardUser: howToLogIn(practiceUsers[0]),
-    close: () => server.close(),
+    close() {
+      push.close()
+      return server.close()
+    },
   }
 }
+
+/** Sets the market's clock to a time that `Date` understands. Without one it is right again. */
+const clockService = (market: PracticeMarket): Service => ({
+  'POST /practice/clock': ({ params: { time } }) =>
+    market.setClock(time === undefined ? undefined : new Date(time as string | number).getTime()),
+})
 
 async function respond(request: FastifyRequest, reply: FastifyReply, answer: Service[keyof Service]) {
   const params = { ...(request.query as object), ...(request.body as object) }

@@ -37,10 +37,14 @@ export class Refusal extends Error {
 }
 
 /** The text in the language that the client asks for. */
-export function inLanguage(text: string | Text, headers: IncomingHttpHeaders): string {
-  if (typeof text === 'string') return text
-  return text[Number(headers['x-lang'] ?? 1) - 1] || text[0]
-}
+export const inLanguage = (text: string | Text, headers: IncomingHttpHeaders): string =>
+  textIn(text, languageOf(headers))
+
+/** 1 simplified Chinese, 2 traditional Chinese, 3 English. */
+export const languageOf = (headers: IncomingHttpHeaders) => Number(headers['x-lang'] ?? 1)
+
+export const textIn = (text: string | Text, language: number): string =>
+  typeof text === 'string' ? text : text[language - 1] || text[0]
 
 /** Where the broker's web pages stand. */
 export const SITE = 'http://h5-practice.localhost:8400'

@@ -9,7 +9,7 @@ export interface QuotePush {
       rt?: { quote: PushedQuote }
       ts?: PushedPoint
       kl?: PushedPoint
-      tk?: { data: Tick[] }
+      tk?: { data: Tick }
       ob?: { order_book: Record<'ask' | 'bid', { price: number; size: number }[]> }
     },
   ]
@@ -37,6 +37,8 @@ export interface Tick {
   volume: number
   direction: number
   trdType?: number | string
+  /** US stocks: where it was made. */
+  exchange?: number
 }
 
 /** Market numbers inside pushed quotes. */

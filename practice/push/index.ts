@@ -1,0 +1,47 @@
+import type { Server } from 'node:http'
+import { WebSocketServer } from 'ws'
+import type { Notice } from '../broker/broker'
+import { PUSH } from '../faults'
+import type { Service } from '../service'
+import { serveConnection, type PushServices } from './connection'
+import { createPublisher } from './publisher'
+
+/** The push service: quotes as they change, and notices to users. */
+export function createPush(server: Server, { market, broker, faults }: Omit<PushServices, 'publisher'>) {
+  const publisher = createPublisher(market)
+  const connections = new Set<ReturnType<typeof serveConnection>>()
+  const sockets = new WebSocketServer({
+    server,
+    path: PUSH,
+    verifyClient: (_info, decide) => decide(!faults.meet(PUSH, 'refuse'), 503),
+  })
+
+  sockets.on('connection', (socket) => {
+    const connection = serveConnection(socket, { market, broker, publisher, faults })
+    connections.add(connection)
+    socket.on('close', () => connections.delete(connection))
+  })
+  faults.onDrop(() => sockets.clients.forEach((socket) => socket.terminate()))
+
+  /** To one user, or to everybody. */
+  function notify({ uuid, ...notice }: Partial<Pick<Notice, 'uuid'>> & Omit<Notice, 'uuid'>) {
+    for (const connection of connections) if (!uuid || connection.isOf(uuid)) connection.notify(notice)
+  }
+  broker.onNotice(notify)
+
+  const service: Service = {
+    'GET /practice/push': () => ({ connections: connections.size, topics: publisher.topics() }),
+    /** So many pushes a second, whether there is news or not; 0 goes back to the market's own rhythm. */
+    'POST /practice/push': ({ params }) => publisher.setRate(Number(params.rate ?? 0)),
+    'POST /practice/notices': ({ params }) => notify(params as unknown as Notice),
+  }
+
+  return {
+    service,
+    close() {
+      publisher.stop()
+      sockets.clients.forEach((socket) => socket.terminate())
+      sockets.close()
+    },
+  }
+}

@@ -1,0 +1,101 @@
+import { socketCommand, socketFrame } from '../../src/net/push/frames'
+import type { QuotePush } from '../../src/net/push/quotePush'
+import type { PracticeMarket } from '../market/market'
+import type { View } from '../quotes/desk'
+import { feeds } from './feeds'
+import { readTopic, type Topic } from './topic'
+
+/** Somebody who gets pushes. */
+export interface Subscriber {
+  send(frame: Uint8Array): void
+  /** How he sees a market right now. */
+  viewOf(market: string): View
+}
+
+interface Channel {
+  topic: Topic
+  subscribers: Set<Subscriber>
+  /** What was last told to those who see the market alike. */
+  told: Map<number, { version: number; time: number }>
+}
+
+export type Publisher = ReturnType<typeof createPublisher>
+
+/** How often the market is looked at, in ms. */
+const BEAT = 100
+
+/** Watches everything that somebody has subscribed, and tells what is new as it happens. */
+export function createPublisher(market: PracticeMarket) {
+  const channels = new Map<string, Channel>()
+  /** Pushes a second that a test has asked for, whether there is news or not. */
+  let rate = 0
+  let turn = 0
+
+  const timer = setInterval(() => (rate ? pushInTurn((rate * BEAT) / 1000) : pushNews()), BEAT)
+
+  function pushNews() {
+    for (const channel of channels.values()) {
+      const frames = new Map<number, Uint8Array[]>()
+      for (const subscriber of channel.subscribers) {
+        const view = subscriber.viewOf(channel.topic.security.market)
+        const audience = view.level * 4 + view.language
+        if (!frames.has(audience)) frames.set(audience, newsFor(channel, view, audience))
+        frames.get(audience)!.forEach(subscriber.send)
+      }
+    }
+  }
+
+  function newsFor({ topic, told }: Channel, view: View, audience: number): Uint8Array[] {
+    const feed = feeds[topic.kind]!
+    const version = feed.version(topic, view.time)
+    const last = told.get(audience)
+    if (last?.version === version) return []
+    told.set(audience, { version, time: view.time })
+    return last ? encode(topic, feed.read(topic, view, last.time)) : []
+  }
+
+  function pushInTurn(count: number) {
+    const list = [...channels.values()]
+    for (let i = 0; i < count && list.length; i++) {
+      const channel = list[turn++ % list.length]
+      for (const subscriber of channel.subscribers) sendWhole(channel.topic, subscriber)
+    }
+  }
+
+  function sendWhole(topic: Topic, subscriber: Subscriber) {
+    const view = subscriber.viewOf(topic.security.market)
+    encode(topic, feeds[topic.kind]!.read(topic, view)).forEach(subscriber.send)
+  }
+
+  /** First comes the whole picture, then what changes. Unknown topics stay silent. */
+  function subscribe(text: string, subscriber: Subscriber) {
+    const topic = readTopic(text, market)
+    if (!topic || !feeds[topic.kind]) return
+    const channel = channels.get(text) ?? { topic, subscribers: new Set(), told: new Map() }
+    channels.set(text, channel)
+    channel.subscribers.add(subscriber)
+    sendWhole(topic, subscriber)
+  }
+
+  function cancel(text: string, subscriber: Subscriber) {
+    const channel = channels.get(text)
+    channel?.subscribers.delete(subscriber)
+    if (!channel?.subscribers.size) channels.delete(text)
+  }
+
+  return {
+    subscribe,
+    cancel,
+    leave(subscriber: Subscriber) {
+      for (const text of [...channels.keys()]) cancel(text, subscriber)
+    },
+    setRate(pushesPerSecond: number) {
+      rate = pushesPerSecond
+    },
+    topics: () => [...channels.keys()],
+    stop: () => clearInterval(timer),
+  }
+}
+
+const encode = (topic: Topic, quotes: NonNullable<QuotePush['quote']>[0][]): Uint8Array[] =>
+  quotes.map((quote) => socketFrame(socketCommand.push, { topic: topic.text, quote: [quote] }))

@@ -1,0 +1,180 @@
+import type { BrokerQueue, OrderBook, QuoteRow } from '../../src/net/quoteRow'
+import { readVolumeRatio } from '../market/activity'
+import { chance } from '../market/chance'
+import { dividendsUntil } from '../market/company'
+import type { Security } from '../market/market'
+import { readBrokerQueue, type Offer } from '../market/orderBook'
+import { tradesBack } from '../market/tape'
+import { compareReceipt } from './listedTwice'
+import { readMarketState } from './marketState'
+import { percentOf } from './percent'
+import type { Reading } from './reading'
+
+type Fields = { [Name in keyof QuoteRow]?: (reading: Reading) => QuoteRow[Name] }
+
+const currencies = { sh: 1, sz: 1, us: 2, hk: 3, sg: 5 }
+
+/** Every field of a quote, by the name that clients ask for. */
+export const quoteFields = {
+  name: ({ security, text }) => text(security.name),
+  type1: ({ security }) => Math.floor(security.type3 / 10_000),
+  type2: ({ security }) => Math.floor(security.type3 / 100),
+  type3: ({ security }) => security.type3,
+  exchange: ({ security }) => security.exchange,
+  listSector: ({ security }) => security.board ?? 0,
+  currency: ({ security }) => currencies[security.market],
+  priceBase: ({ security }) => security.priceBase,
+  trdUnit: ({ security }) => security.lot,
+  stc: ({ security }) => security.stc,
+  qtType: (reading) => (isTraded(reading) ? 1 : 5),
+  greyFlag: () => 0,
+  trdStatus: ({ security, quote }) => (quote.day > security.lastDay ? 1 : 0),
+  level: ({ view }) => view.level,
+  showLevel: ({ view }) => view.level,
+  msInfo: readMarketState,
+
+  latestPrice: ({ quote }) => quote.price,
+  preClose: ({ quote }) => quote.preClose,
+  netchng: ({ quote }) => quote.price - quote.preClose,
+  pctchng: ({ quote }) => percentOf(quote.price - quote.preClose, quote.preClose),
+  open: ({ quote }) => quote.bar?.open ?? 0,
+  high: ({ quote }) => quote.bar?.high ?? 0,
+  low: ({ quote }) => quote.bar?.low ?? 0,
+  volume: ({ quote }) => quote.bar?.volume ?? 0,
+  amount: ({ quote }) => quote.bar?.amount ?? 0,
+  avg: ({ quote: { bar, price } }) => (bar ? Math.round(bar.amount / bar.volume) : price),
+  amp: ({ quote: { bar, preClose } }) => (bar ? percentOf(bar.high - bar.low, preClose) : 0),
+  latestTime: ({ security, view, quote }) => {
+    const [last] = tradesBack(security, quote.day, view.time, 1, { sessions: ['regular'] })
+    const { opens } = security.hours.stretches(quote.day)[0]
+    return security.hours.stamp(last?.time ?? opens)
+  },
+  week52High: ({ year }) => year().high,
+  week52Low: ({ year }) => year().low,
+  upperLimit: ({ security: { dailyLimit, ladder }, quote }) =>
+    dailyLimit && ladder.priceAt(ladder.indexOf(quote.preClose * (1 + dailyLimit))),
+  lowerLimit: ({ security: { dailyLimit, ladder }, quote }) =>
+    dailyLimit && ladder.priceAt(ladder.indexOf(quote.preClose * (1 - dailyLimit))),
+  volumeRatio: ({ security, view, quote }) =>
+    Math.round(readVolumeRatio(security, view.time, quote) * 10_000),
+
+  issuedShare: ({ security }) => security.issuedShares,
+  floatShare: floatShares,
+  issueShares: ({ security }) => security.issuedShares,
+  mktCap: ({ security, quote }) => security.issuedShares * quote.price,
+  floatCap: (reading) => floatShares(reading) * reading.quote.price,
+  totalAsset: ({ security, quote }) =>
+    Math.round((security.issuedShares * quote.price) / 10 ** security.priceBase),
+  turnoverRate: (reading) => percentOf(reading.quote.bar?.volume ?? 0, floatShares(reading)),
+  eps: ({ company }) => company() && Math.round(company()!.eps),
+  epsTTM: ({ company }) => company() && Math.round(company()!.epsTTM),
+  pe: ({ company, quote }) => company() && percentOf(quote.price, company()!.eps),
+  peTTM: ({ company, quote }) => company() && percentOf(quote.price, company()!.epsTTM),
+  pb: ({ company, quote }) => company() && percentOf(quote.price, company()!.bookValue),
+  dividend: ({ security, quote }) => dividendsUntil(security, quote.day),
+  divYield: ({ security, quote }) => percentOf(dividendsUntil(security, quote.day), quote.price),
+
+  pos: (reading) => (isTraded(reading) ? readPositions(reading) : undefined),
+  brokerData: (reading) =>
+    reading.security.market === 'hk' && isTraded(reading) ? readBrokerData(reading) : undefined,
+  bidPrice: ({ book }) => book().bids[0]?.price ?? 0,
+  bidSize: ({ book }) => book().bids[0]?.size ?? 0,
+  askPrice: ({ book }) => book().asks[0]?.price ?? 0,
+  askSize: ({ book }) => book().asks[0]?.size ?? 0,
+  sQuote: readExtendedQuote,
+
+  scmType: ({ security: { market, fate, issuedShares } }) => {
+    if (market === 'hk') return issuedShares > 1e9 ? 12 : 0
+    return chance(fate, 50) < 0.7 ? { sh: 1, sz: 2, us: 0, sg: 0 }[market] : 0
+  },
+  aStockFlag: ({ security: { market, fate } }) =>
+    market === 'sh' || market === 'sz' ? 5 | (chance(fate, 30) < 0.12 ? 2 : 0) : undefined,
+  marginRatio: ({ security }) => marginRatio(security),
+  jyShortShell: ({ security }) => security.market === 'us' && chance(security.fate, 51) < 0.6,
+  shortRate: ({ security }) => 0.3 + Math.round(chance(security.fate, 52) * 7) / 10,
+  feeRate: ({ security }) => 0.005 + Math.round(chance(security.fate, 53) ** 4 * 300) / 1000,
+  maxAvailable: ({ security }) => Math.round(security.issuedShares * 0.002 * chance(security.fate, 54)),
+  ah: ({ security: { twin }, text }) => twin && linkTo(twin, text),
+  adr: ({ security, view, text }) =>
+    security.receipt && {
+      ...linkTo(security.receipt.other, text),
+      relaNetchng: compareReceipt(security, view.time).relaPctchng,
+    },
+} satisfies Fields
+
+/** Indices and sectors are calculated, not traded. */
+function isTraded({ security }: Reading): boolean {
+  return security.type3 < 60_000
+}
+
+function floatShares({ security }: Reading): number {
+  return Math.round(security.issuedShares * security.free)
+}
+
+/** Percent of its value up to which a stock secures a loan. */
+export function marginRatio({ fate, issuedShares }: Security): number {
+  return issuedShares > 1e8 && chance(fate, 55) < 0.7 ? 30 + 10 * Math.floor(chance(fate, 56) * 5) : 0
+}
+
+const linkTo = ({ market, symbol, name }: Security, text: Reading['text']) => ({
+  market,
+  symbol,
+  name: text(name),
+})
+
+function readPositions({ book }: Reading): OrderBook {
+  const { bids, asks } = book()
+  const none = { price: 0, size: 0, orders: 0 }
+  const sum = (offers: Offer[]) => offers.reduce((all, { size }) => all + size, 0)
+  return {
+    posData: Array.from({ length: Math.max(bids.length, asks.length) }, (_, level) => {
+      const [bid, ask] = [bids[level] ?? none, asks[level] ?? none]
+      return {
+        bidPrice: bid.price,
+        bidSize: bid.size,
+        bidOrderCount: bid.orders,
+        askPrice: ask.price,
+        askSize: ask.size,
+        askOrderCount: ask.orders,
+      }
+    }),
+    cittThan: percentOf(sum(bids) - sum(asks), sum(bids) + sum(asks)),
+  }
+}
+
+/** Numbers of brokers, with a mark where the next price begins. */
+function readBrokerData({ security, book }: Reading): BrokerQueue {
+  const queue = (offers: Offer[], sign: string) =>
+    readBrokerQueue(security, offers).flatMap((brokers, level) =>
+      [...(level ? [`s${sign}${level}`] : []), ...brokers].map((Id) => ({ Id })),
+    )
+  return { bidBroker: queue(book().bids, '-'), askBroker: queue(book().asks, '') }
+}
+
+/** Compared with the last price of the regular hours. */
+function readExtendedQuote({ security, quote, extended, view }: Reading): QuoteRow['sQuote'] {
+  const bar = extended()
+  return (
+    bar && {
+      symbol: security.symbol,
+      latestPrice: bar.close,
+      netchng: bar.close - quote.price,
+      pctchng: percentOf(bar.close - quote.price, quote.price),
+      high: bar.high,
+      low: bar.low,
+      volume: bar.volume,
+      amount: bar.amount,
+      latestTime: security.hours.stamp(view.time),
+    }
+  )
+}
+
+/** The fields asked for, or all. */
+export function quoteRow(reading: Reading, props?: string[]): QuoteRow {
+  const { market, symbol } = reading.security
+  const names = (props?.length ? props : Object.keys(quoteFields)) as (keyof typeof quoteFields)[]
+  const entries = names
+    .filter((name) => name in quoteFields)
+    .map((name) => [name, quoteFields[name](reading)])
+  return { ...Object.fromEntries(entries), market, symbol }
+}

@@ -1,0 +1,60 @@
+import type { Tick } from '../../src/net/push/quotePush'
+import { readDay } from '../market/exchanges'
+import type { Security } from '../market/market'
+import { tradesBack, type NumberedTrade } from '../market/tape'
+import type { Call, Service } from '../service'
+import { dateIn } from './charts'
+import type { QuoteDesk } from './desk'
+import { sessionsOf } from './sessions'
+
+export const tickOf = ({ ladder, lot, hours, exchange }: Security, trade: NumberedTrade): Tick => ({
+  id: trade.number,
+  time: hours.stamp(trade.time),
+  price: ladder.priceAt(trade.price),
+  volume: trade.volume * lot,
+  direction: trade.direction,
+  exchange,
+})
+
+interface Page {
+  security: Security
+  /** The number of the last trade that the client has; 0 for none. */
+  after: number
+  /** A day in the past, as the time of one of its trades. */
+  tradeTime?: unknown
+}
+
+/** Trades, newest first, page by page. */
+export const ticks = ({ find, viewOf }: QuoteDesk): Service => {
+  function readPage({ security, after, tradeTime }: Page, call: Call) {
+    const { time } = viewOf(security, call)
+    const sessions = sessionsOf(security, call.params.session)
+    const today = security.hours.dayAt(time, sessions[0])
+    const day = Number(tradeTime) ? Math.min(today, readDay(dateIn(tradeTime))) : today
+    const count = Math.min(Number(call.params.count ?? 100), 1000)
+    const trades = tradesBack(security, day, time, count, { before: after || Infinity, sessions })
+    return { priceBase: security.priceBase, list: trades.map((trade) => tickOf(security, trade)) }
+  }
+
+  const byNumber = (call: Call) =>
+    readPage(
+      {
+        security: find(call.params),
+        after: Number(call.params.start ?? 0),
+        tradeTime: call.params.tradeTime,
+      },
+      call,
+    )
+
+  return {
+    'GET /api/v3/tick': byNumber,
+    'GET /api/v1/historytick': byNumber,
+
+    'POST /api/v3-1/tick': (call) => {
+      const { id, pageCtx } = call.params as { id: Call['params']; pageCtx?: { seq?: number } }
+      const page = readPage({ security: find(id), after: pageCtx?.seq ?? 0 }, call)
+      const session = Number(call.params.session ?? 1)
+      return { ...page, nextPageCtx: { seq: page.list.at(-1)?.id ?? pageCtx?.seq ?? 0, from: 0, session } }
+    },
+  }
+}
