@@ -7,7 +7,7 @@ interface Product {
   productCode: number
   shorterName: Text
 }
-export type Products = Partial<Record<keyof QuoteRights | 'zht', Product>>
+export type Products = Partial<Record<keyof QuoteRights, Product>>
 
 const realTime: Text = ['实时行情', '實時報價', 'Real-time']
 const level2: Text = ['LV2 实时行情', 'LV2 實時報價', 'Level 2']

@@ -15,7 +15,8 @@ export interface UserClientInfo {
 export interface QuoteRight {
   productCode: number
   actionCode?: string
-  [field: string]: unknown
+  /** The product's name in the language of the request. */
+  shorterName?: string
 }
 
 /** Quote rights, an entry for each market in which the user has any. */
@@ -30,6 +31,8 @@ export interface QuoteRights {
   usaThree?: QuoteRight
   /** US consolidated quotes. */
   usaNation?: QuoteRight
+  /** Mainland China. */
+  zht?: QuoteRight
 }
 
 /** The broker's function switches. */

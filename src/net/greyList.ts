@@ -4,18 +4,21 @@ import { tradeApi } from './tradeApi'
 
 const FIVE_MINUTES = 300_000
 
-/** Learns which stocks trade on the grey market today. A failure leaves the list as it was. */
-export async function refreshGreyList() {
+let timer: ReturnType<typeof setInterval> | undefined
+
+/** Learns which stocks trade on the grey market today, now and for as long as the window is open. */
+export function followGreyList() {
   if ($env.isQuelvar) return
+  timer ??= setInterval(refresh, FIVE_MINUTES)
+  void refresh()
+}
+
+/** A failure leaves the list as it was. */
+async function refresh() {
   try {
     const reply = await tradeApi.queryIpoGrey()
     $bus.greyList = reply?.greyIpoInfoDTOS ?? []
   } catch (error) {
     console.log('setGreyList', error)
   }
-}
-
-/** Keeps the list up to date for as long as the window is open. */
-export function followGreyList() {
-  setInterval(refreshGreyList, FIVE_MINUTES)
 }

@@ -3,7 +3,7 @@ import { $env } from '../core/env'
 import { $settingsStore } from '../core/settings'
 import { initPreAfterSession } from '../core/usSession'
 import { loginToken } from './commonHeaders'
-import { refreshGreyList } from './greyList'
+import { followGreyList } from './greyList'
 import { quoteLevelsOf } from './quoteLevels'
 import type { UserRecord } from './trade/userApi'
 import { tradeApi } from './tradeApi'
@@ -47,7 +47,7 @@ export async function initUserInfoByToken({ activateToken = false } = {}) {
     $bus.userClientInfolist = user.userClientInfolist ?? []
     $bus.isInstitutionalMa = false
     Object.assign($bus, quoteLevelsOf(user))
-    void refreshGreyList()
+    followGreyList()
     initPreAfterSession()
     watchQuoteRights()
   } catch (error) {
