@@ -1,6 +1,5 @@
 import { spawn } from 'node:child_process'
 import path from 'node:path'
-import { buildAll } from './build.mjs'
 import { findBrowser } from './findBrowser.mjs'
 import { findElectron } from './findElectron.mjs'
 
@@ -10,24 +9,22 @@ const root = path.resolve(import.meta.dirname, '..')
 const AGAIN = 64
 
 /**
- * Opens the client in windows of its own: with Electron, else with an installed browser.
+ * Opens the client in windows of its own, with Electron or else with an installed browser. It must have been built.
  *
- * `settings` are the build settings, `web` is the address of the web build, for those who can have no windows.
- * Answers `ended`, which resolves when the user has closed the client, and `close()`, which ends it; or nothing
- * when it can't open, after it has said why.
+ * Answers the `name` of that program, `ended`, which resolves when the user has closed the client, and `close()`,
+ * which ends it. Answers nothing for the web build, and, after it has said why, where no window can open.
  */
-export async function openClient({ settings, web }) {
+export async function openClient({ settings, web = false }) {
+  if (web) return undefined
   const program = await findProgram()
   if (program.missing) {
-    console.log(`${program.missing} The client runs in any browser, too: ${web}`)
+    console.log(program.missing)
     return undefined
   }
-  await buildAll(['ui', program.bundle])
 
   let client
   const start = (again = []) => {
     client = spawn(program.command, [...program.args, ...again], {
-      cwd: root,
       stdio: 'inherit',
       env: { ...process.env, ...program.env, CLIENT_SETTINGS: JSON.stringify(settings) },
     })
@@ -38,6 +35,7 @@ export async function openClient({ settings, web }) {
   }
   const ended = start()
   return {
+    name: program.name,
     ended,
     close() {
       client.kill()
@@ -53,12 +51,17 @@ async function findProgram() {
   const electron = await findElectron()
   if (electron) {
     const args = process.getuid?.() === 0 ? ['--no-sandbox', root] : [root]
-    return { command: electron, args, bundle: 'shell' }
+    return { name: 'Electron', command: electron, args }
   }
   const browser = findBrowser()
   if (browser) {
     const args = [path.join(root, 'dist/desktop/main.js')]
-    return { command: process.execPath, args, bundle: 'desktop', env: { CLIENT_BROWSER: browser } }
+    return {
+      name: path.parse(browser).name,
+      command: process.execPath,
+      args,
+      env: { CLIENT_BROWSER: browser },
+    }
   }
-  return { missing: 'Its windows need Electron, which could not be fetched, or Chromium, Chrome or Edge.' }
+  return { missing: 'Windows need Chromium, Chrome or Edge here: Electron could not be fetched.' }
 }
