@@ -6,9 +6,9 @@ const steps = {
   format: ['prettier', '--check', '--log-level', 'warn', '.'],
   types: ['vue-tsc', '--noEmit', '--incremental', '--tsBuildInfoFile', '.cache/types.tsbuildinfo'],
   lint: ['eslint', '--cache', '--cache-location', '.cache/eslint', '--max-warnings', '0', '.'],
-  unit: ['vitest', 'run', '--reporter', process.env.CI ? 'default' : 'dot'],
+  unit: ['vitest', 'run'],
 }
 
 const chosen = Object.entries(steps).filter(([name]) => !only.length || only.includes(name))
-const results = await Promise.all(chosen.map(([, command]) => run('npx', command)))
+const results = await Promise.all(chosen.map(([, [tool, ...args]]) => run(tool, args)))
 process.exitCode = results.every((ok) => ok) ? 0 : 1

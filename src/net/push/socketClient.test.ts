@@ -24,7 +24,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.restoreAllMocks())
 
-async function setUp(faults?: Parameters<typeof startPushServer>[0]) {
+async function setUp(faults?: Parameters<typeof startPushServer>[0], times = {}) {
   const server = await startPushServer(faults)
   const session = { uuid: '7', appType: 23, langType: 1, machineId: 'm'.repeat(32), userQuotaInfo: 'token' }
   const states: boolean[] = []
@@ -34,7 +34,7 @@ async function setUp(faults?: Parameters<typeof startPushServer>[0]) {
     session: () => session,
     onNotice,
     onClosed: (closed) => states.push(closed),
-    times: { reconnect: 30, attempt: 150, heartbeat: 20 },
+    times: { reconnect: 30, attempt: 10_000, heartbeat: 10_000, ...times },
   })
   onTestFinished(() => {
     hub.connection.close()
@@ -45,10 +45,13 @@ async function setUp(faults?: Parameters<typeof startPushServer>[0]) {
   return { server, session, states, hub, client, renewed, onNotice }
 }
 
+/** A busy machine needs more than the usual second. */
+const PATIENTLY = { timeout: 4000 }
+
 const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
 const isReady = ({ renewed }: { renewed: ReturnType<typeof vi.fn> }, times = 1) =>
-  vi.waitFor(() => expect(renewed).toHaveBeenCalledTimes(times), { timeout: 2000 })
+  vi.waitFor(() => expect(renewed).toHaveBeenCalledTimes(times), PATIENTLY)
 
 test('a topic is subscribed once however many hold it, and cancelled with its last holder', async () => {
   const first = await setUp()
@@ -64,7 +67,7 @@ test('a topic is subscribed once however many hold it, and cancelled with its la
   second.subscribe([], vi.fn())
   second.destroy()
 
-  await vi.waitFor(() => expect(server.topics(cancel)).toEqual([[A, B]]))
+  await vi.waitFor(() => expect(server.topics(cancel)).toEqual([[A, B]]), PATIENTLY)
   expect(server.topics(subscribe)).toEqual([[A], [B]])
 })
 
@@ -82,23 +85,20 @@ test('a push reaches all who hold its topic, even if one of them fails', async (
   one.server.send(push, { topic: B, quote: [] })
   one.server.send(push, { quote: [], topic: A })
   one.server.send(notice, { msgType: 2 })
-  await vi.waitFor(() => expect(one.onNotice).toHaveBeenCalledWith({ msgType: 2 }))
+  await vi.waitFor(() => expect(one.onNotice).toHaveBeenCalledWith({ msgType: 2 }), PATIENTLY)
   expect(handler.mock.calls).toEqual([[{ topic: A, quote: [] }]])
   expect(parse).not.toHaveBeenCalledWith(expect.stringContaining(B)) // nobody listens to it
 })
 
 test('a lost connection comes back with all topics', async () => {
-  const one = await setUp()
-  one.client.subscribe([A, B], vi.fn())
-  await isReady(one)
-  one.server.cut()
-  await isReady(one, 2)
-
-  expect(one.server.topics(subscribe)).toEqual([
-    [A, B],
-    [A, B],
-  ])
-  expect(one.states).toEqual([false, true, false])
+  const { server, client, renewed, states } = await setUp()
+  const both = [A, B]
+  client.subscribe(both, vi.fn())
+  await vi.waitFor(() => expect(server.topics(subscribe)).toEqual([both]), PATIENTLY)
+  server.cut()
+  await vi.waitFor(() => expect(server.topics(subscribe)).toEqual([both, both]), PATIENTLY)
+  expect(renewed).toHaveBeenCalledTimes(2)
+  expect(states).toEqual([false, true, false])
 })
 
 test('hasty reconnects end in one connection that lasts', async () => {
@@ -121,13 +121,13 @@ test('hasty reconnects end in one connection that lasts', async () => {
 test('without a user nothing is asked of the server; his token begins the session', async () => {
   const one = await setUp(knowsOnlyToken('fresh'))
   one.session.uuid = ''
-  await vi.waitFor(() => expect(one.states).toEqual([false]))
+  await vi.waitFor(() => expect(one.states).toEqual([false]), PATIENTLY)
   await wait(200)
   expect(one.server.received(handshake)).toBe(0)
 
   one.session.uuid = '7'
   one.hub.connection.renewToken('token')
-  await vi.waitFor(() => expect(console.warn).toHaveBeenCalled())
+  await vi.waitFor(() => expect(console.warn).toHaveBeenCalled(), PATIENTLY)
   expect(one.renewed).not.toHaveBeenCalled()
 
   one.session.userQuotaInfo = 'fresh'
@@ -138,13 +138,13 @@ test('without a user nothing is asked of the server; his token begins the sessio
 })
 
 test('a server that never answers is tried again', async () => {
-  const { server } = await setUp(neverAnswers)
-  await vi.waitFor(() => expect(server.received(handshake)).toBe(3), { timeout: 2000 })
+  const { server } = await setUp(neverAnswers, { attempt: 100 })
+  await vi.waitFor(() => expect(server.received(handshake)).toBe(3), PATIENTLY)
   expect(server.connections).toBe(1)
 })
 
 test('a connection that has fallen silent is given up', async () => {
-  const one = await setUp(fallsSilentAfterOneBeat())
+  const one = await setUp(fallsSilentAfterOneBeat(), { heartbeat: 30 })
   await isReady(one, 2)
   expect(one.server.connections).toBe(1)
 })

@@ -1,0 +1,13 @@
+// `npm test`: everything, from a fresh clone to real windows.
+import { installPackages, installTestTools } from './setup.mjs'
+
+installPackages()
+installTestTools()
+
+const { run } = await import('./run.mjs')
+const { buildAll } = await import('./build.mjs')
+
+const checked = await run('node', ['scripts/check.mjs'])
+await buildAll()
+const travelled = await run('playwright', ['test'])
+process.exitCode = checked && travelled ? 0 : 1

@@ -1,0 +1,26 @@
+import { $bus } from '../core/bus'
+
+/** How the quotes of a stock reach the user: by push, delayed by polls, or only when he asks. */
+type Feed = 'pushed' | 'delayed' | 'onRequest'
+
+/** By market, as the user's quote levels have it now. Markets that are missing here have no quotes. */
+const feeds: Record<string, (isBasic: boolean) => Feed> = {
+  hk: (isBasic) => {
+    if ($bus.hkQuoteLevel === 3) return 'pushed'
+    const isDelayed = $bus.hkQuoteLevel === 0 || ($bus.hkQuoteLevel === 1 && !isBasic)
+    return isDelayed ? 'delayed' : 'onRequest'
+  },
+  us: () => ($bus.isUsRealTime ? 'pushed' : $bus.usQuoteLevel === 0 ? 'delayed' : 'onRequest'),
+  sh: mainland,
+  sz: mainland,
+  usoption: () => ($bus.usoQuoteLevel ? 'pushed' : 'onRequest'),
+}
+
+function mainland(): Feed {
+  return $bus.hsQuoteLevel === 2 ? 'pushed' : $bus.hsQuoteLevel === 0 ? 'delayed' : 'onRequest'
+}
+
+export const hasQuotes = (market: string) => market in feeds
+
+/** `isBasic`: the stock is one of those for which the user has basic Hong Kong quotes on request. */
+export const feedOf = (market: string, isBasic: boolean) => feeds[market](isBasic)

@@ -1,0 +1,194 @@
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { $bus } from '../core/bus'
+import type { PushedQuote } from './push/quotePush'
+import type { Subscriber } from './push/pushHub'
+import { quoteApi } from './quoteApi'
+import { QuoteRefresher, renewAllQuoteRefreshers, type QuoteOptions, type QuoteRows } from './quoteRefresher'
+import type { QuoteRow } from './quoteRow'
+
+const push = vi.hoisted(() => {
+  const clients = new Set<Subscriber>()
+  return {
+    clients,
+    join: (client: Subscriber) => clients.add(client),
+    leave: (client: Subscriber) => clients.delete(client),
+    isHeld: () => false,
+    send: () => {},
+  }
+})
+vi.mock('./push/windowPush', () => ({ windowPush: push }))
+vi.mock('./quoteApi', () => ({ quoteApi: { quoteDetail: vi.fn() } }))
+
+const questions: {
+  ids: string[]
+  level: number
+  answer(rows: Partial<QuoteRow>): Promise<void>
+  fail(): Promise<void>
+}[] = []
+const toast = vi.fn()
+$bus.$on('show-message', toast)
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  push.clients.clear()
+  questions.length = 0
+  toast.mockClear()
+  Object.assign($bus, {
+    token: 'in',
+    hkQuoteLevel: 3,
+    usQuoteLevel: 2,
+    usaNationQuoteLevel: 0,
+    usoQuoteLevel: 0,
+  })
+  vi.mocked(quoteApi.quoteDetail).mockImplementation(
+    ({ ids, level }) =>
+      new Promise((resolve, reject) => {
+        const settle = async (done: () => void) => {
+          done()
+          await vi.advanceTimersByTimeAsync(0)
+        }
+        questions.push({
+          ids: ids.map(({ market, symbol }) => market + symbol),
+          level: level!,
+          answer: (row) => settle(() => resolve({ list: ids.map((id) => ({ ...id, ...row })) })),
+          fail: () => settle(() => reject({ code: 500, msg: 'Out of order' })),
+        })
+      }),
+  )
+})
+
+async function follow(ids: string[], options?: QuoteOptions) {
+  const calls: QuoteRows[] = []
+  const refresher = new QuoteRefresher(ids, (rows) => calls.push(rows), options)
+  onTestFinished(() => refresher.destroy())
+  await vi.advanceTimersByTimeAsync(0)
+  return { refresher, calls }
+}
+
+const topics = () => [...push.clients].flatMap(({ onPushMap }) => [...onPushMap.keys()])
+
+function pushQuote(code: string, quoteData: PushedQuote['quoteData'], parts: Partial<PushedQuote> = {}) {
+  const topic = `q.rt.v2.hk.${code}.mobile_brf1`
+  const quote = { id: { market: 3, code }, quoteData, ...parts }
+  for (const { onPushMap } of push.clients) onPushMap.get(topic)?.({ topic, quote: [{ rt: { quote } }] })
+}
+
+test.each([
+  ['hk00001', { hkQuoteLevel: 3 }, 'q.rt.v2.hk.00001.mobile_brf1'],
+  ['hk00001', { hkQuoteLevel: 0 }, 'poll'],
+  ['hk00001', { hkQuoteLevel: 1 }, undefined],
+  ['usAAAA', { usQuoteLevel: 0 }, 'poll'],
+  ['usAAAA', { usQuoteLevel: 2 }, 'q.rt.v2.us.AAAA.mobile_brf1'],
+  ['usAAAA', { usQuoteLevel: 0, usaNationQuoteLevel: 1 }, 'q.rt.v2.us.AAAA.mobile_brf1.uscomp'],
+  ['usAAAA', { usQuoteLevel: 6 }, undefined],
+  ['sgt000001', {}, 'q.rt.v2.sz.000001.mobile_brf1'],
+  ['usoptionAAAA', { usoQuoteLevel: 1 }, 'q.rt.v2.usoption.AAAA.mobile_brf1'],
+])('%s at %o comes by %s', async (id, levels, feed) => {
+  Object.assign($bus, levels)
+  const { refresher } = await follow([id])
+  expect(refresher.ids_delay.length ? 'poll' : topics()[0]).toBe(feed)
+})
+
+test('stocks without quotes are not asked for', async () => {
+  const { calls } = await follow(['sgD05', 'hkfHSI', 'usoptionAAAA'])
+  expect([questions, topics(), calls]).toEqual([[], [], []])
+  await follow(['sgD05']).then(({ calls }) => expect(calls).toEqual([{}]))
+})
+
+test('of many Hong Kong stocks the first 20 have basic quotes, the others come delayed', async () => {
+  $bus.hkQuoteLevel = 1
+  const ids = Array.from({ length: 25 }, (_, i) => `hk000${i + 10}`)
+  const { refresher } = await follow(ids)
+  await questions[0].answer({})
+  await vi.advanceTimersByTimeAsync(5000)
+  void refresher.refreshBmpQuotes()
+  void refresher.refreshQuotesByIds(ids)
+  const [basic, delayed] = [ids.slice(0, 20), ids.slice(20)]
+  expect(questions.map(({ ids, level }) => [level, ids])).toEqual([
+    [4, ids],
+    [0, delayed],
+    [4, basic],
+    [4, basic],
+    [0, delayed],
+  ])
+})
+
+test('a first snapshot that fails is asked for again, and the user hears of it once', async () => {
+  $bus.hkQuoteLevel = 0
+  const { calls } = await follow(['hk00001'])
+  await questions[0].fail()
+  await vi.advanceTimersByTimeAsync(5000)
+  await questions[1].fail()
+  await vi.advanceTimersByTimeAsync(5000)
+  await questions[2].answer({ latestPrice: 10 })
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(questions.map(({ level }) => level)).toEqual([4, 4, 4, 0])
+  expect(toast.mock.calls).toEqual([['Out of order']])
+  expect(calls).toMatchObject([{ hk00001: { latestPrice: 10, _fetch_type: 'http' } }])
+})
+
+test('an answer does not undo what came since its question', async () => {
+  const { refresher, calls } = await follow(['hk00001'])
+  pushQuote('00001', { latestPrice: 11 })
+  pushQuote('00001', { volume: 500 })
+  expect(calls).toEqual([]) // no screen begins with a part of a row
+  await questions[0].answer({ latestPrice: 10, volume: 400, name: 'One' })
+  expect(calls).toMatchObject([
+    { hk00001: { latestPrice: 11, volume: 500, name: 'One', _fetch_type: 'http' } },
+  ])
+
+  void refresher.refreshQuotes(['hk00001'], 0)
+  void refresher.refreshQuotes(['hk00001'])
+  await questions[2].answer({ latestPrice: 13 })
+  await questions[1].answer({ latestPrice: 12 })
+  expect(calls.map((rows) => rows.hk00001.latestPrice)).toEqual([11, 13, 13])
+})
+
+test('a new push connection brings a new snapshot, since pushes were missed', async () => {
+  await follow(['hk00001'])
+  await questions[0].answer({})
+  for (const client of push.clients) client.onRenew!()
+  await questions[1].fail()
+  await vi.advanceTimersByTimeAsync(5000)
+  await questions[2].answer({})
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(questions.map(({ level }) => level)).toEqual([4, 4, 4])
+  expect(toast).not.toHaveBeenCalled()
+})
+
+test('changed quote levels move the stocks to other feeds', async () => {
+  $bus.hkQuoteLevel = 0
+  await follow(['hk00001', 'usAAAA'])
+  expect(topics()).toEqual(['q.rt.v2.us.AAAA.mobile_brf1'])
+  Object.assign($bus, { hkQuoteLevel: 3, usaNationQuoteLevel: 1 })
+  renewAllQuoteRefreshers()
+  expect(topics()).toEqual(['q.rt.v2.hk.00001.mobile_brf1', 'q.rt.v2.us.AAAA.mobile_brf1.uscomp'])
+  expect(questions).toHaveLength(2)
+})
+
+test('a destroyed refresher is silent', async () => {
+  $bus.hkQuoteLevel = 0
+  const { refresher, calls } = await follow(['hk00001', 'usAAAA'])
+  refresher.destroy()
+  await questions[0].answer({})
+  await vi.advanceTimersByTimeAsync(20_000)
+  renewAllQuoteRefreshers()
+  expect([calls, topics(), questions.length]).toEqual([[], [], 1])
+})
+
+test('paced pushes lose no field, and none waits longer than its time', async () => {
+  const { calls } = await follow(['hk00001'], { socketThrottle: true })
+  await questions[0].answer({})
+  calls.length = 0
+  for (let i = 0; i < 20; i++) {
+    pushQuote('00001', i % 2 ? { latestPrice: i } : { volume: i })
+    await vi.advanceTimersByTimeAsync(7)
+  }
+  expect(calls).toHaveLength(1)
+  await vi.advanceTimersByTimeAsync(10)
+  expect(calls.map(({ hk00001 }) => [hk00001.latestPrice, hk00001.volume])).toEqual([
+    [undefined, 0],
+    [19, 18],
+  ])
+})

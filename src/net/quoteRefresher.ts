@@ -1,0 +1,225 @@
+import { $bus } from '../core/bus'
+import { $env } from '../core/env'
+import { parseStockIdStr } from '../core/stockId'
+import { failureText } from './httpClient'
+import { paceRows } from './paceRows'
+import { readPushedRow, type QuotePush } from './push/quotePush'
+import { SocketClient } from './push/socketClient'
+import { quoteApi } from './quoteApi'
+import { feedOf, hasQuotes } from './quoteFeeds'
+import { layQuote, type QuoteRow } from './quoteRow'
+
+/** Quote rows by stock id. A row may carry only some fields: lay it over the one held. */
+export type QuoteRows = Record<string, QuoteRow>
+
+const DEFAULTS = {
+  /** Kind word of the push topics. */
+  quoteType: 'rt',
+  /** US stocks may come from the consolidated feed. */
+  showUscomp: true,
+  /** Fields of the snapshots; none: all. */
+  httpProps: ['name', 'latestPrice', 'pctchng', 'netchng', 'priceBase'],
+  httpInterval: 5000,
+  /** Last part of the push topics: how much a push tells. */
+  socketScene: 'mobile_brf1',
+  /** Hands over the pushed rows of a stock at most every 150 ms. */
+  socketThrottle: false,
+  /** Every stock is pushed, whatever the user's quote levels. */
+  realTimeFlag: false,
+}
+
+export type QuoteOptions = Partial<typeof DEFAULTS>
+
+/** So many Hong Kong stocks have basic quotes on request; the further ones come delayed. */
+export const BMP_COUNT = 20
+
+/** Quote levels as the service knows them: delayed, and the best that the user has. */
+const DELAYED = 0
+const BEST = 4
+
+const live = new Set<QuoteRefresher>()
+
+/** After a change of the user's quote levels. */
+export function renewAllQuoteRefreshers() {
+  for (const refresher of live) refresher.renew()
+}
+
+/**
+ * Keeps the quotes of a list of stocks up to date for one screen: by push, by polls or on request, as the
+ * user's quote level for each market has it. Whoever makes one destroys it.
+ */
+export class QuoteRefresher {
+  ids: string[] = []
+  /** Hong Kong stocks with basic quotes on request. */
+  ids_bmp: string[] = []
+  ids_delay: string[] = []
+  ids_realtime: string[] = []
+
+  private readonly options: typeof DEFAULTS
+  private readonly socket?: SocketClient
+  private readonly pace = paceRows((id, row) => this.deliver({ [id]: row }))
+  /** What has come since each question that waits for its answer, oldest question first. */
+  private readonly questions = new Set<Map<string, QuoteRow>>()
+  /** Pushes wait for the first snapshot, or for its failure. */
+  private hasBegun = false
+  private timing?: ReturnType<typeof setTimeout>
+  /** The newest round of `keepUp`, which alone goes on. */
+  private round?: symbol
+
+  constructor(
+    ids: string[],
+    private readonly callback: (rows: QuoteRows) => void,
+    options: QuoteOptions = {},
+  ) {
+    this.options = { ...DEFAULTS, ...options }
+    const { httpProps } = this.options
+    if (httpProps.length && !httpProps.includes('greyFlag'))
+      this.options.httpProps = [...httpProps, 'greyFlag']
+    if ($bus.isLogin || $env.isQuelvar) this.socket = new SocketClient({ onRenew: () => this.keepUp(true) })
+
+    live.add(this)
+    this.setIds(ids, { ids_bmp: normalise(ids).filter(isHk).slice(0, BMP_COUNT) })
+    // An empty list is answered at once, but not before the caller holds the refresher.
+    queueMicrotask(() => live.has(this) && this.keepUp(true))
+  }
+
+  /** Turns to other stocks. Whoever wants a snapshot of them at once asks for it. */
+  setIds(ids: string[], { ids_delay = [] as string[], ids_bmp = this.ids_bmp, renewSocket = true } = {}) {
+    this.ids = normalise(ids)
+    this.ids_bmp = normalise(ids_bmp).filter(isHk)
+    const comeBy = (feed: ReturnType<typeof feedOf>) =>
+      this.ids.filter((id) => feedOf(parseStockIdStr(id).market, this.ids_bmp.includes(id)) === feed)
+
+    this.ids_delay = this.options.realTimeFlag ? [] : [...ids_delay, ...comeBy('delayed')]
+    this.ids_realtime = this.options.realTimeFlag ? this.ids : comeBy('pushed')
+    if (renewSocket) this.renewSocket()
+  }
+
+  addIds(ids: string[]) {
+    this.setIds([...new Set([...this.ids, ...normalise(ids)])])
+  }
+
+  removeIds(ids: string[]) {
+    const removed = normalise(ids)
+    this.setIds(this.ids.filter((id) => !removed.includes(id)))
+  }
+
+  /** Subscribes what is pushed now, and cancels what no longer is. */
+  renewSocket() {
+    if (!this.socket) return
+    const held = this.socket.onPushMap
+    const topics = new Set(this.getTopics(this.ids_realtime))
+    this.socket.subscribe(
+      [...topics].filter((topic) => !held.has(topic)),
+      (push) => this.receive(push),
+    )
+    this.socket.cancelSubscribe([...held.keys()].filter((topic) => !topics.has(topic)))
+  }
+
+  getTopics(ids: string[]): string[] {
+    const { quoteType, socketScene, showUscomp } = this.options
+    return ids.map(parseStockIdStr).map(({ market, symbol }) => {
+      const isConsolidated = market === 'us' && showUscomp && $bus.usaNationQuoteLevel === 1
+      return `q.${quoteType}.v2.${market}.${symbol}.${socketScene}${isConsolidated ? '.uscomp' : ''}`
+    })
+  }
+
+  async refreshAllQuotes() {
+    if (this.ids.length) await this.refreshQuotes(this.ids)
+    else this.callback({})
+  }
+
+  async refreshBmpQuotes() {
+    if ($bus.hkQuoteLevel === 1) await this.refreshQuotes(this.ids_bmp)
+  }
+
+  /** A snapshot of any stocks, each at the level that the user has for it. */
+  async refreshQuotesByIds(ids: string[]) {
+    if (!ids.length) return this.callback({})
+    const hkIds = ids.filter(isHk)
+    const isBeyondBasic = $bus.hkQuoteLevel === 1 && hkIds.length > this.ids_bmp.length
+    const delayed = new Set(
+      $bus.hkQuoteLevel === 0 ? hkIds : isBeyondBasic ? hkIds.filter((id) => !this.ids_bmp.includes(id)) : [],
+    )
+    await Promise.all([
+      this.refreshQuotes(ids.filter((id) => !delayed.has(id))),
+      this.refreshQuotes([...delayed], DELAYED),
+    ])
+  }
+
+  async refreshQuotes(ids: string[], level = BEST) {
+    const stocks = ids
+      .map(parseStockIdStr)
+      .filter(({ market }) => market !== 'usoption' || $bus.usoQuoteLevel)
+    if (!stocks.length) return
+    const newer = new Map<string, QuoteRow>()
+    this.questions.add(newer)
+    try {
+      const { list } = await quoteApi.quoteDetail({ ids: stocks, props: this.options.httpProps, level })
+      const rows: QuoteRows = {}
+      for (const row of list) {
+        const id = row.market + row.symbol
+        rows[id] = { ...row, ...newer.get(id), _fetch_type: 'http' }
+      }
+      this.deliver(rows, newer)
+    } finally {
+      this.questions.delete(newer)
+    }
+  }
+
+  /** Follows the quote levels of now. */
+  renew() {
+    this.setIds(this.ids)
+    void this.keepUp(true)
+  }
+
+  destroy() {
+    live.delete(this)
+    this.round = undefined
+    clearTimeout(this.timing)
+    this.socket?.destroy()
+  }
+
+  /** Asks for a snapshot of all stocks until there is one; then polls those that come delayed. */
+  private async keepUp(needsAll: boolean) {
+    clearTimeout(this.timing)
+    const round = (this.round = Symbol())
+    try {
+      await (needsAll ? this.refreshAllQuotes() : this.refreshQuotes(this.ids_delay, DELAYED))
+      needsAll = false
+    } catch (error) {
+      if (this.hasBegun) console.warn('==========>获取延时行情失败', error)
+      else if (round === this.round) $bus.$emit('show-message', failureText(error))
+    }
+    this.hasBegun = true
+    if (round === this.round) this.timing = setTimeout(() => this.keepUp(needsAll), this.options.httpInterval)
+  }
+
+  private receive(push: QuotePush) {
+    const row = readPushedRow(push)
+    if (!row) return
+    const id = row.market + row.symbol
+    if (this.options.socketThrottle) this.pace(id, row)
+    else this.deliver({ [id]: row })
+  }
+
+  /** An answer must not bring back what newer rows have changed since its question. */
+  private deliver(rows: QuoteRows, question?: Map<string, QuoteRow>) {
+    if (!live.has(this)) return
+    for (const newer of this.questions) {
+      if (newer === question) break
+      for (const [id, row] of Object.entries(rows)) newer.set(id, layQuote(newer.get(id), row))
+    }
+    if (this.hasBegun || question) this.callback(rows)
+  }
+}
+
+const isHk = (id: string) => parseStockIdStr(id).market === 'hk'
+
+/** The ids of stocks that have quotes, in the one form by which the rows are known. */
+function normalise(ids: string[]): string[] {
+  return ids
+    .map(parseStockIdStr)
+    .filter(({ market }) => hasQuotes(market))
+    .map(({ market, symbol }) => market + symbol)
+}
