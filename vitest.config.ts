@@ -1,5 +1,14 @@
+import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
-import { defineConfig } from 'vitest/config'
+import { defineConfig, type TestProjectInlineConfiguration } from 'vitest/config'
+
+const inPage: TestProjectInlineConfiguration['test'] = {
+  environment: 'happy-dom',
+  environmentOptions: { happyDOM: { url: 'http://pc-valtish.localhost:8400/' } },
+  setupFiles: 'tests/setup.ts',
+}
+const axiosForPages = fileURLToPath(new URL('node_modules/axios/dist/esm/axios.js', import.meta.url))
+const httpTest = 'src/net/httpClient.test.ts'
 
 export default defineConfig({
   plugins: [vue()],
@@ -7,17 +16,21 @@ export default defineConfig({
     projects: [
       {
         extends: true,
+        resolve: { alias: [{ find: /^axios$/, replacement: axiosForPages }] },
+        // A context for each file costs a third of a process for each.
         test: {
+          ...inPage,
           name: 'client',
-          environment: 'happy-dom',
-          environmentOptions: { happyDOM: { url: 'http://pc-valtish.localhost:8400/' } },
-          setupFiles: 'tests/setup.ts',
+          pool: 'vmThreads',
           include: ['src/**/*.test.ts'],
+          exclude: [httpTest],
         },
       },
+      // Speaks to a real server, for which axios needs Node.
+      { extends: true, test: { ...inPage, name: 'http', include: [httpTest] } },
       {
         extends: true,
-        test: { name: 'node', environment: 'node', include: ['{desktop,practice,scripts}/**/*.test.ts'] },
+        test: { name: 'node', pool: 'threads', include: ['{desktop,practice,scripts}/**/*.test.ts'] },
       },
     ],
   },
