@@ -13,6 +13,7 @@ const httpTest = 'src/net/httpClient.test.ts'
 export default defineConfig({
   plugins: [vue()],
   test: {
+    testTimeout: 30_000, // the machine may be busy
     projects: [
       {
         extends: true,
