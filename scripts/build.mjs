@@ -39,7 +39,7 @@ const inPage = { format: 'iife', alias: { electron: path.join(root, 'desktop/pag
 /** In each, the first build empties the folder. */
 const bundles = {
   ui: { sources: ['src', 'index.html', 'vite.config.ts'], builds: [{}] },
-  practice: { sources: ['src', 'practice'], builds: [program('practice/main.ts', 'dist/practice')] },
+  practice: { sources: ['src', 'practice'], builds: [program('practice/server.ts', 'dist/practice')] },
   shell: {
     sources: ['src/core', 'src/shell'],
     builds: [

@@ -95,12 +95,15 @@ export const practiceUsers: User[] = [
   }),
   user('60000014', '朱延时', 'delayed quotes', { quotes: 'delayed' }),
   user('60000015', '秦基本', 'basic Hong Kong quotes, refreshed by hand', { quotes: 'basic' }),
-  user('60000016', '许综合', 'real-time quotes with consolidated US quotes', { quotes: 'consolidated' }),
+  user('60000016', '许综合', 'consolidated US quotes, for which the exchanges still want a statement', {
+    quotes: 'consolidated',
+    confirmed: 0,
+  }),
   user('60000017', '何别家', 'customer of the further site of the broker', { appType: 68 }),
 ]
 
-export const howToLogIn = ({ areaCode, phoneNumber, loginPassword }: User) =>
-  `phone +${areaCode} ${phoneNumber} and password ${loginPassword}`
+export const howToLogIn = ({ clients: [client] }: User) =>
+  `account ${client.clientId} and password ${client.password}`
 
 function user(phoneNumber: string, nickname: string, shows: string, part: Partial<User> = {}): User {
   const { userType = 0 } = part
@@ -120,7 +123,7 @@ function user(phoneNumber: string, nickname: string, shows: string, part: Partia
     tradeUnlockTime: 480,
     idNumber: practiceSecrets.idNumber,
     quotes: 'realTime',
-    confirmed: 0,
+    confirmed: Confirmed.usStatement,
     layouts: [],
     secreFree: false,
     clients: [client(`8000${phoneNumber.slice(-2)}`)],

@@ -33,7 +33,7 @@ it('logs in by phone and password', async () => {
     device.post(`${USER}/login-phone-pwd/v1`, { ...phone('60000001'), password: encrypted(word) })
 
   expect(await logIn('practice2')).toMatchObject({ code: 300111, msg: 'Wrong account or password' })
-  expect((await logIn('practice1')).data).toMatchObject({ clientId: '800001', extendStatusBit: 1 })
+  expect((await logIn('practice1')).data).toMatchObject({ clientId: '800001', extendStatusBit: 1025 })
   expect(await whoIs(device)).toMatchObject({ phoneNumber: '60000001', fundAccount: '80000101' })
 })
 
@@ -153,7 +153,7 @@ it('sets a first login password, and a new one when it is forgotten', async () =
   await sendCode(device, '60000008', 106)
   const phoneCaptcha = practice.lastCode()
   const first = await device.post(`${USER}/captcha/login/v1`, { ...phone('60000008'), captcha: phoneCaptcha })
-  expect(first.data.extendStatusBit).toBe(0)
+  expect(first.data.extendStatusBit & 1).toBe(0)
   const set = (word: string) =>
     device.post(`${USER}/set-login-password/v1`, { password: encrypted(word), phoneCaptcha })
   expect(await set('onlyletters')).toMatchObject({ code: 300115 })

@@ -1,3 +1,4 @@
+import type { Text } from '../../src/core/texts'
 import type { LayoutConfigEntry, QuotationInfos, UserRecord } from '../../src/net/trade/userApi'
 import { clientInfo, statusBits, type Broker } from '../broker/broker'
 import type { Products } from '../broker/quoteRights'
@@ -25,6 +26,13 @@ export const user = (broker: Broker): Service => ({
   'POST /api/user/hidden-risk-autograph/v1': loggedIn(broker, ({ user }) => {
     user.confirmed |= Confirmed.greyMarket
   }),
+  'GET /api/user/get-open-account-job-status/v1': loggedIn(broker, (_session, { headers }) =>
+    jobs.map(({ name, isEmployed }, i) => ({
+      jobStatus: i + 1,
+      jobStatusName: inLanguage(name, headers),
+      isEmployed,
+    })),
+  ),
   'POST /api/user/save-cust-us-stock-market-statement/v1': loggedIn(broker, ({ user }) => {
     user.confirmed |= Confirmed.usStatement
   }),
@@ -41,6 +49,14 @@ export const user = (broker: Broker): Service => ({
     ]
   }),
 })
+
+const jobs: { name: Text; isEmployed: boolean }[] = [
+  { name: ['受雇', '受僱', 'Employed'], isEmployed: true },
+  { name: ['自雇', '自僱', 'Self-employed'], isEmployed: true },
+  { name: ['学生', '學生', 'Student'], isEmployed: false },
+  { name: ['退休', '退休', 'Retired'], isEmployed: false },
+  { name: ['待业', '待業', 'Unemployed'], isEmployed: false },
+]
 
 /** All that a client knows of its user. `takesQuotes`: real-time quotes come to this device. */
 export function userRecord(broker: Broker, session: Session, call: Call, takesQuotes: boolean): UserRecord {

@@ -86,6 +86,7 @@ type CodeField =
   | 'showLevel'
   | 'listSector'
   | 'scmType'
+  | 'otcTradingType'
   | 'qtType'
   | 'stc'
   | 'aStockFlag'

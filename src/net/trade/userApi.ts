@@ -46,6 +46,20 @@ export interface LayoutConfigEntry {
   type: 1 | 2 | 3
 }
 
+/** A state of employment, as the US market-data statement asks for it. */
+export interface JobStatus {
+  jobStatus: number
+  jobStatusName: string
+  /** The statement then names the employer too. */
+  isEmployed: boolean
+}
+
+interface UsStockMarketStatement {
+  jobStatus: number
+  companyName?: string
+  position?: string
+}
+
 /** The logged-in user: record, quote rights, settings held by the server. */
 export const userApi = {
   /** `activateToken` takes the real-time quotes to this machine. */
@@ -61,8 +75,12 @@ export const userApi = {
   pcHomeLayoutConfigList: brokerHttp.getForm<Pick<LayoutConfigEntry, 'type'>, LayoutConfigEntry[]>(
     '/api/user/pc-home-layout-config-list/v1',
   ),
-  getOpenAccountJobStatus: brokerHttp.getForm('/api/user/get-open-account-job-status/v1'),
-  saveCustUsStockMarketStatement: brokerHttp.post('/api/user/save-cust-us-stock-market-statement/v1'),
+  getOpenAccountJobStatus: brokerHttp.getForm<object, JobStatus[]>(
+    '/api/user/get-open-account-job-status/v1',
+  ),
+  saveCustUsStockMarketStatement: brokerHttp.post<UsStockMarketStatement>(
+    '/api/user/save-cust-us-stock-market-statement/v1',
+  ),
   /** Accepts the risks of the grey market; `extendStatusBit` tells it from then on. */
   hiddenRiskAutograph: brokerHttp.postForm('/api/user/hidden-risk-autograph/v1'),
 }

@@ -1,0 +1,20 @@
+import { expect, it } from 'vitest'
+import type { QuoteRow } from '../net/quoteRow'
+import { findCompany } from './companyData'
+
+const underlingSec = { market: 'hk', symbol: '00700' }
+
+it.each<[string, Partial<QuoteRow>, string | undefined]>([
+  ['a stock stands for itself', { type1: 1 }, 'hk12345'],
+  ['a warrant leads to its underlying', { type1: 5, type3: 50102, underlingSec }, 'hk00700'],
+  ['a warrant on nothing known stands for itself', { type1: 5, type3: 50102 }, 'hk12345'],
+  [
+    'another security keeps to itself, whatever underlies it',
+    { type1: 5, type3: 50101, underlingSec },
+    'hk12345',
+  ],
+  ['an index has no company', { type1: 6 }, ''],
+  ['no data exist', { type1: 1, qtType: 5 }, undefined],
+])('%s', (_, part, company) => {
+  expect(findCompany({ market: 'hk', symbol: '12345', ...part })).toBe(company)
+})

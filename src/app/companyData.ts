@@ -1,0 +1,58 @@
+import { reactive } from 'vue'
+import { $bus } from '../core/bus'
+import { parseStockIdStr } from '../core/stockId'
+import { useOptionalStore } from '../core/store/optional'
+import { $t, type Text } from '../core/texts'
+import { quoteApi } from '../net/quoteApi'
+import type { QuoteRow } from '../net/quoteRow'
+
+const NO_DATA: Text = [
+  '该类证券暂无数据！',
+  '該類證券暫無數據！',
+  'No data available for this class of securities！',
+]
+
+/** The company-data dialog of this window. */
+export const companyData = reactive({
+  showDialog: false,
+  /** Section on which the dialog opens. */
+  defaultIndex: '1-1',
+})
+
+export function showCompanyData(section = '1-1', stockId = useOptionalStore().stockId) {
+  useOptionalStore().UPDATE_OPTIONAL_F10_STOCKID(stockId)
+  companyData.defaultIndex = section
+  companyData.showDialog = true
+}
+
+/** Opens the data of the company behind the current stock, or closes them. */
+export async function toggleCompanyData() {
+  const { stockId } = useOptionalStore()
+  if (companyData.showDialog || !stockId) {
+    companyData.showDialog = false
+    return
+  }
+  // Without its quote, a stock stands for itself.
+  const row = await quoteApi.quoteDetail({ ids: [parseStockIdStr(stockId)], level: 4 }).then(
+    ({ list }) => list[0],
+    () => undefined,
+  )
+  const company = row ? findCompany(row) : stockId
+  if (company) showCompanyData('1-1', company)
+  else if (company === undefined) $bus.$emit('show-message', $t(NO_DATA))
+}
+
+/** Security for which no company data exist. */
+const WITHOUT_DATA = 5
+const INDEX = 6
+const SECTOR = 9
+/** Warrants and their relatives, whose company is that of the underlying. */
+const DERIVATIVES = [50102, 50103, 50104, 50202]
+
+/** Stock id of the company behind a quote. None: there are no data to show; empty: there is nothing to say. */
+export function findCompany({ qtType, type1, type3, underlingSec, ...stock }: QuoteRow): string | undefined {
+  if (qtType === WITHOUT_DATA) return undefined
+  if (type1 === INDEX || type1 === SECTOR) return ''
+  const { market, symbol } = (DERIVATIVES.includes(type3!) && underlingSec) || stock
+  return market + symbol
+}

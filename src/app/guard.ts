@@ -1,0 +1,86 @@
+import type { LocationQuery, RouteLocationNormalized, RouteLocationRaw } from 'vue-router'
+import { $bus, type Bus } from '../core/bus'
+import { $env } from '../core/env'
+import { makeI18n } from '../core/texts'
+
+const t = makeI18n({
+  question: [
+    '您尚未设定交易密码，是否现在设定？',
+    '您尚未設定交易密碼，是否現在設定？',
+    'You have not set a transaction password yet. Would you like to set it now?',
+  ],
+  yes: ['是', '是', 'Yes'],
+  no: ['否', '否', 'No'],
+})
+
+/** The way to a screen is free, leads elsewhere, or is closed until the user has done something. */
+export type Passage = 'free' | { instead: RouteLocationRaw } | { needs: keyof typeof reminders }
+
+interface Place {
+  name?: unknown
+  path: string
+  query: LocationQuery
+}
+
+export type GuardedSession = Pick<
+  Bus,
+  'openedAccount' | 'authStatus' | 'authMode' | 'setting_2FA' | 'tradePassword' | 'fucCfgData'
+>
+
+const ACCOUNT_SCREENS = ['/trade', '/customize', '/personal', '/ipo']
+
+export function findPassage(to: Place, from: Place, session: GuardedSession, isQuelvar: boolean): Passage {
+  if (!from.name && !to.name) return { instead: isQuelvar ? '/only-option' : '/login' }
+
+  if (isQuelvar) {
+    if (from.name || to.query.backCloseFrame) return 'free'
+    return { instead: { path: to.path, query: { ...to.query, backCloseFrame: '1' } } }
+  }
+
+  if (!ACCOUNT_SCREENS.includes(to.path)) return 'free'
+  if (!session.openedAccount) return { needs: 'account' }
+  if (!session.authStatus && (session.authMode !== 'client' || session.setting_2FA))
+    return { needs: 'fundAccountLogin' }
+  const lacksPassword =
+    session.setting_2FA &&
+    !session.tradePassword &&
+    session.fucCfgData.function.setting_password_id_verification
+  return lacksPassword ? { needs: 'tradePassword' } : 'free'
+}
+
+/** What to show before a closed screen. Each tells whether the way is free afterwards. */
+const reminders = {
+  async account() {
+    const { showOpenAccountReminder } = await import('../auth')
+    showOpenAccountReminder()
+    return false
+  },
+  async fundAccountLogin() {
+    const { showOpenAccountDialog } = await import('../auth')
+    showOpenAccountDialog()
+    return false
+  },
+  async tradePassword() {
+    const [{ $tradePassword }, { $confirm }] = await Promise.all([
+      import('../auth'),
+      import('../ui/messageBox'),
+    ])
+    try {
+      await $confirm(t.question, '', { confirmButtonText: t.yes, cancelButtonText: t.no })
+      await $tradePassword()
+      return true
+    } catch {
+      return false
+    }
+  },
+}
+
+export async function guard(to: RouteLocationNormalized, from: RouteLocationNormalized) {
+  const passage = findPassage(to, from, $bus, $env.isQuelvar)
+  if (passage === 'free') return true
+  if ('instead' in passage) return passage.instead
+
+  if (await reminders[passage.needs]()) return true
+  // A window must not stay empty because its first screen is closed.
+  return from.name ? false : '/quote/optionalStock'
+}

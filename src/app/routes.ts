@@ -1,0 +1,111 @@
+import type { RouteRecordRaw } from 'vue-router'
+import { $t, type Text } from '../core/texts'
+
+declare module 'vue-router' {
+  interface RouteMeta {
+    /** The screen fills its window. */
+    isFullScreen?: boolean
+    /** The screen stands in a small window of its own. */
+    isSmallWindow?: boolean
+  }
+}
+
+const DIALOG_WINDOW = { isFullScreen: true, isSmallWindow: true }
+
+/** A screen that nobody has built yet: it says what will stand there. */
+const missing = (...title: Text) => ({
+  component: () => import('./MissingScreen.vue'),
+  props: { title: $t(title) },
+})
+
+const market: RouteRecordRaw = {
+  path: '/quote',
+  name: 'quote',
+  redirect: '/quote/optionalStock',
+  children: [
+    {
+      path: 'optionalStock',
+      name: 'optionalStock',
+      component: () => import('../watchlist').then(({ OptionalStock }) => OptionalStock),
+    },
+    { path: 'hkStock', name: 'hkStock', ...missing('港股', '港股', 'HK Stock') },
+    { path: 'usStock', name: 'usStock', ...missing('美股', '美股', 'US Stock') },
+    { path: 'sgStock', name: 'sgStock', ...missing('新加坡', '新加坡', 'SG') },
+    { path: 'hsStock', name: 'hsStock', ...missing('沪深', '滬深', 'CN Stock') },
+    {
+      path: 'round',
+      name: 'round',
+      redirect: '/quote/round/roundHot',
+      children: [
+        { path: 'roundHot', name: 'roundHot', ...missing('港股轮证', '港股輪證', 'HK Warrants') },
+        {
+          path: 'bullBearDistribution',
+          name: 'bullBearDistribution',
+          ...missing('牛熊证分布', '牛熊證分佈', 'CBBC Distribution'),
+        },
+        {
+          path: 'turboBullBear',
+          name: 'turboBullBear',
+          ...missing('窝轮牛熊', '窩輪牛熊', 'Warrants & CBBC'),
+        },
+        { path: 'boundaryCard', name: 'boundaryCard', ...missing('界内证', '界內證', 'Inline Warrants') },
+      ],
+    },
+    { path: 'hshk', name: 'hshk', ...missing('A股通', 'A股通', 'CN Connect') },
+    { path: 'usOption', name: 'usOption', ...missing('美股期权', '美股期權', 'US Option') },
+    { path: 'usOption/:stockId', name: 'usOptionId', ...missing('美股期权', '美股期權', 'US Option') },
+  ],
+}
+
+/** The screens of all windows. A window's start route picks its own. */
+export const routes: RouteRecordRaw[] = [
+  market,
+  { path: '/optional/:id?', name: 'optional', ...missing('个股', '個股', 'Quotes') },
+  { path: '/trade', name: 'trade', ...missing('交易', '交易', 'Trade') },
+  { path: '/ipo', name: 'ipo', ...missing('IPO') },
+  { path: '/news', name: 'news', ...missing('资讯', '資訊', 'News') },
+  { path: '/personal', name: 'personal', ...missing('我的', '我的', 'Me') },
+  { path: '/multiQuote', name: 'multiQuote', ...missing('多报价', '多報價', 'Multi quotation') },
+
+  {
+    path: '/login',
+    name: 'login',
+    meta: DIALOG_WINDOW,
+    component: () => import('../auth').then(({ LoginDialog }) => LoginDialog),
+  },
+  { path: '/settings', name: 'settings', meta: DIALOG_WINDOW, ...missing('设置', '設置', 'Settings') },
+  {
+    path: '/tradeDialog',
+    name: 'tradeDialog',
+    meta: DIALOG_WINDOW,
+    ...missing('快捷交易', '快捷交易', 'Fast trade'),
+  },
+  { path: '/update-order', name: 'updateOrder', ...missing('改单', '改單', 'Change order') },
+  { path: '/option-grid', name: 'optionGrid', ...missing('期权持仓', '期權持倉', 'Option positions') },
+  {
+    path: '/option-exercise',
+    name: 'optionExercise',
+    ...missing('期权行权', '期權行權', 'Option exercise'),
+  },
+  { path: '/holding-table', name: 'holdingTable', ...missing('持仓', '持倉', 'Positions') },
+  {
+    path: '/toolBox',
+    name: 'toolBox',
+    meta: { isSmallWindow: true },
+    ...missing('工具箱', '工具箱', 'Tool box'),
+  },
+  {
+    path: '/stareWaterfall',
+    name: 'stareWaterfall',
+    meta: DIALOG_WINDOW,
+    ...missing('盯盘', '盯盤', 'Market watch'),
+  },
+  {
+    path: '/stockHistory',
+    name: 'stockHistory',
+    meta: DIALOG_WINDOW,
+    ...missing('历史分时', '歷史分時', 'One-day history'),
+  },
+  { path: '/only-option', name: 'onlyOption', ...missing('美股期权', '美股期權', 'US Option') },
+  { path: '/only-stock-list', name: 'only-stock-list', ...missing('自选', '我的組合', 'Watchlist') },
+]

@@ -1,0 +1,42 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { $bus } from '../core/bus'
+import { $settingsStore } from '../core/settings'
+import { tradeApi } from '../net/tradeApi'
+import { keepTokenFresh } from './tokenRefresh'
+
+const HOUR = 3_600_000
+
+const refresh = vi.spyOn(tradeApi, 'refreshToken')
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: 1_700_000_000_000 })
+  refresh.mockReset().mockResolvedValue({ token: 'new' })
+  $bus.token = 'old'
+})
+afterEach(() => void vi.useRealTimers())
+
+it.each([
+  { age: undefined, token: 'new' },
+  { age: 5 * HOUR, token: 'old' },
+  { age: 25 * HOUR, token: 'new' },
+])('holds $token ten seconds after the start, the last refresh being $age ms old', async ({ age, token }) => {
+  if (age) $settingsStore.put('refresh-token-time', Date.now() - age)
+  else $settingsStore.remove('refresh-token-time')
+  keepTokenFresh()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect($bus.token).toBe(token)
+})
+
+it('does not bring back a session that ended while the answer was on its way', async () => {
+  $settingsStore.remove('refresh-token-time')
+  $settingsStore.remove('secret-auth')
+  refresh.mockImplementation(async () => {
+    $bus.token = ''
+    return { token: 'new' }
+  })
+  keepTokenFresh()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(refresh).toHaveBeenCalledOnce()
+  expect($bus.isLogin).toBe(false)
+  expect($settingsStore.getSecret('secret-auth')).toBeUndefined()
+})

@@ -1,0 +1,5 @@
+export { default as LoginDialog } from './login/LoginDialog.vue'
+export { openFastTradeWindow } from './openFastTradeWindow'
+export { showOpenAccountDialog, showOpenAccountReminder } from './reminders'
+export { rsaEncrypt } from './rsaEncrypt'
+export { $tradePassword } from './tradePassword'

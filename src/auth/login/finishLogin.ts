@@ -1,0 +1,13 @@
+import type { Router } from 'vue-router'
+import { $env } from '../../core/env'
+
+/** Hands the session over to the main window, which in the web build is this page. */
+export async function finishLogin(router: Router) {
+  if (!$env.isWeb) {
+    window.callShellBridge?.loginWindowClose()
+    return
+  }
+  const { initUserInfoByToken } = await import('../../net/userInfo')
+  await initUserInfoByToken()
+  await router.push('/quote/optionalStock')
+}

@@ -1,0 +1,62 @@
+import { $bus } from '../core/bus'
+import { $env } from '../core/env'
+import { formatStockPrice } from '../core/formatters'
+import { openCentredWindow, openPageWindow } from '../core/openCentredWindow'
+import { $settingsStore } from '../core/settings'
+import { parseStockIdStr } from '../core/stockId'
+import { $t, type Text } from '../core/texts'
+import { quoteApi } from '../net/quoteApi'
+import type { QuoteRow } from '../net/quoteRow'
+import { $message } from '../ui/toast'
+import { showOpenAccountReminder } from './reminders'
+import { $tradePassword } from './tradePassword'
+
+const NOT_TRADABLE: Text = ['暂不支持交易', '暫不支持交易', 'Transaction not supported']
+
+/** Stocks, funds, bonds, warrants and their relatives. */
+const TRADABLE_TYPES = [1, 2, 3, 4, 5]
+/** Stock Connect, northbound or southbound. */
+const CONNECTED = 0b11
+
+export function canFastTrade({ market, type1, otcTradingType, scmType }: QuoteRow): boolean {
+  if (!TRADABLE_TYPES.includes(type1!) || otcTradingType === 0) return false
+  return !['sh', 'sz'].includes(market) || !!(scmType! & CONNECTED)
+}
+
+/**
+ * Opens the fast-trade window, with a stock or without. An open one changes its stock.
+ * Rejects when the user does not unlock trading.
+ */
+export async function openFastTradeWindow(market?: string, symbol?: string) {
+  if (!$bus.openedAccount) return showOpenAccountReminder()
+  await $tradePassword()
+
+  const row = market && symbol ? await findStock(market + symbol) : undefined
+  if (row && !canFastTrade(row)) return $message($t(NOT_TRADABLE))
+  handOver(row)
+
+  const width = $env.isQuelvar ? 1000 : 620
+  const height = 560
+  if ($env.isWeb) return openPageWindow('#/tradeDialog', width, height)
+  await openCentredWindow('fastTradeWindow', '#/tradeDialog', { width, height, useContentSize: true })
+  window.callShellBridge?.windowIpc(null, { windowName: 'fastTradeWindow', ipcName: 'fastChangeStock' })
+}
+
+async function findStock(stockId: string): Promise<QuoteRow | undefined> {
+  try {
+    return (await quoteApi.quoteDetail({ ids: [parseStockIdStr(stockId)], level: 4 })).list[0]
+  } catch {
+    return undefined
+  }
+}
+
+/** The window reads its stock from the settings: a message might come before it listens. */
+function handOver(row: QuoteRow | undefined) {
+  if (row) {
+    $settingsStore.put('fastTradeStock', JSON.stringify(row))
+    $settingsStore.put('fastTradePrice', formatStockPrice(row.latestPrice, { base: row.priceBase }))
+  } else {
+    $settingsStore.remove('fastTradeStock')
+    $settingsStore.remove('fastTradePrice')
+  }
+}

@@ -1,0 +1,7 @@
+export { default as AppFooter } from './AppFooter.vue'
+export { default as AppHeader } from './AppHeader.vue'
+export { default as NetworkCheck } from './NetworkCheck.vue'
+export { default as SideBar } from './SideBar.vue'
+export { default as UsStockStatementDialog } from './UsStockStatementDialog.vue'
+export type { SideMenuItem } from './sideMenuItem'
+export { followNetwork } from './followNetwork'

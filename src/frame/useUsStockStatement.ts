@@ -1,0 +1,68 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { $bus } from '../core/bus'
+import { failureText } from '../net/httpClient'
+import { tradeApi } from '../net/tradeApi'
+import type { JobStatus } from '../net/trade/userApi'
+import { $message } from '../ui/toast'
+
+/** Bit of `extendStatusBit` that tells that the statement has been made. */
+const STATEMENT_MADE = 1 << 10
+
+/**
+ * The statement that US exchanges want from everyone who sees their quotes in real time. It is asked for when
+ * the window learns that it is due; a user who puts it off is reminded by `usStockStatmentStatus`.
+ */
+export function useUsStockStatement() {
+  const form = reactive({ jobStatus: undefined as number | undefined, companyName: '', position: '' })
+  const isPrivateUse = ref(false)
+  const isPending = ref(false)
+  const jobStatusList = ref<JobStatus[]>([])
+
+  const isEmployed = computed(
+    () => !!jobStatusList.value.find(({ jobStatus }) => jobStatus === form.jobStatus)?.isEmployed,
+  )
+  const isComplete = computed(
+    () =>
+      form.jobStatus !== undefined &&
+      isPrivateUse.value &&
+      (!isEmployed.value || (!!form.companyName && !!form.position)),
+  )
+
+  watch(
+    () => $bus.isLogin && $bus.isUsRealTime && !$bus.skipUsStockMarketStatement,
+    (isDue) => {
+      $bus.usStockStatmentStatus = !isDue
+      $bus.showUsStockStatementDialog = isDue
+    },
+    { immediate: true },
+  )
+  watch(
+    () => $bus.showUsStockStatementDialog,
+    (isShown) => isShown && loadJobStatusList(),
+    { immediate: true },
+  )
+
+  async function loadJobStatusList() {
+    try {
+      jobStatusList.value = await tradeApi.getOpenAccountJobStatus()
+    } catch (error) {
+      $message(failureText(error))
+    }
+  }
+
+  async function submit() {
+    isPending.value = true
+    try {
+      const { jobStatus, companyName, position } = form
+      const employer = isEmployed.value ? { companyName, position } : {}
+      await tradeApi.saveCustUsStockMarketStatement({ jobStatus: jobStatus!, ...employer })
+      $bus.extendStatusBit |= STATEMENT_MADE
+    } catch (error) {
+      $message(failureText(error))
+    } finally {
+      isPending.value = false
+    }
+  }
+
+  return { form, isPrivateUse, isPending, jobStatusList, isEmployed, isComplete, submit }
+}

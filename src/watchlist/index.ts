@@ -1,0 +1,1 @@
+export { default as OptionalStock } from './OptionalStock.vue'
