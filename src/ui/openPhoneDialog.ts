@@ -1,0 +1,22 @@
+import { createVNode, render } from 'vue'
+import PhoneDialog from './PhoneDialog.vue'
+
+interface Options {
+  /** Path on the broker's web host, or with `thirdUrl` the full address of another site. */
+  url: string
+  title?: string
+  /** The page opens with the user logged in. */
+  needLogin?: boolean
+  thirdUrl?: boolean
+  onClose?: () => void
+}
+
+/** Shows a web page of the broker over any screen. */
+export function openPhoneDialog({ onClose, ...page }: Options) {
+  const host = document.createElement('div')
+  const onCloseDialog = () => {
+    render(null, host)
+    onClose?.()
+  }
+  render(createVNode(PhoneDialog, { needLogin: true, ...page, dialogVisible: true, onCloseDialog }), host)
+}

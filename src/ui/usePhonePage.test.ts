@@ -1,0 +1,82 @@
+import { effectScope, nextTick, reactive } from 'vue'
+import { afterEach, expect, it, vi } from 'vitest'
+import { $bus } from '../core/bus'
+import { $env } from '../core/env'
+import { usePhonePage, type PhonePage } from './usePhonePage'
+
+const scope = effectScope()
+
+function open(part: Partial<PhonePage>, getTokenKey = vi.fn(async () => 'key')) {
+  const page = reactive({
+    dialogVisible: true,
+    url: '/help?x=1#/a',
+    needLogin: true,
+    thirdUrl: false,
+    ...part,
+  })
+  const { address } = scope.run(() => usePhonePage(page, { hasUserAgent: true, getTokenKey }))!
+  return { page, address, getTokenKey }
+}
+
+const handedOver = (key: string, path: string) =>
+  `${$env.h5Host}/hqzx/redirect/token-key.html?tokenKey=${key}&targetUrl=${encodeURIComponent($bus.h5Host + path)}`
+
+afterEach(() => void (document.body.innerHTML = ''))
+
+it('hands the login to the broker, with a new key for each opening', async () => {
+  let keys = 0
+  const { page, address, getTokenKey } = open(
+    {},
+    vi.fn(async () => `key${++keys}`),
+  )
+  await vi.waitFor(() => expect(address.value).toBe(handedOver('key1', '/help?x=1#/a')))
+
+  page.dialogVisible = false
+  await nextTick()
+  expect(address.value).toBe('')
+  page.dialogVisible = true
+  await vi.waitFor(() => expect(address.value).toBe(handedOver('key2', '/help?x=1#/a')))
+  expect(getTokenKey).toHaveBeenCalledTimes(2)
+})
+
+it.each([
+  ['without login', { needLogin: false }, `${$bus.h5Host}/help?x=1#/a`],
+  ['on another site', { url: 'https://other.example/a?b=c', thirdUrl: true }, 'https://other.example/a?b=c'],
+  [
+    'below the broker, whatever the path',
+    { url: '.other.example/', needLogin: false },
+    `${$bus.h5Host}/.other.example/`,
+  ],
+])('opens a page %s', async (_, part, expected) => {
+  const { address, getTokenKey } = open(part)
+  await vi.waitFor(() => expect(address.value).toBe(expected))
+  expect(getTokenKey).not.toHaveBeenCalled()
+})
+
+it('opens without login when no key can be had, and says so only to who still waits', async () => {
+  const refuse = async () => Promise.reject(new Error('refused'))
+  const closed = open({}, vi.fn(refuse))
+  closed.page.dialogVisible = false
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(document.body.textContent).toBe('')
+
+  const { address } = open({}, vi.fn(refuse))
+  await vi.waitFor(() => expect(address.value).toBe(`${$bus.h5Host}/help?x=1#/a`))
+  expect(document.body.textContent).toContain('获取登录态失败')
+})
+
+it('follows the address while it is shown', async () => {
+  const { page, address } = open({})
+  await vi.waitFor(() => expect(address.value).toContain('tokenKey'))
+  page.url = '/next'
+  await nextTick()
+  expect(address.value).toBe(`${$bus.h5Host}/next`)
+})
+
+it('tells an inner frame of its surroundings by the address', async () => {
+  const page = reactive({ dialogVisible: true, url: '/help#/a', needLogin: false, thirdUrl: false })
+  const { address } = scope.run(() => usePhonePage(page, { hasUserAgent: false }))!
+  await vi.waitFor(() =>
+    expect(address.value).toBe(`${$bus.h5Host}/help?appType=26&langType=2&platform=mq-pc&fundAccount=#/a`),
+  )
+})

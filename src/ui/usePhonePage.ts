@@ -1,0 +1,77 @@
+import { computed, ref, watch } from 'vue'
+import { $bus } from '../core/bus'
+import { $env } from '../core/env'
+import { setUrlParam } from '../core/pageParams'
+import { tradeApi } from '../net/tradeApi'
+import { $message } from './toast'
+
+export interface PhonePage {
+  dialogVisible: boolean
+  /** Path on the broker's web host, or with `thirdUrl` the full address of another site. */
+  url: string
+  /** The page opens with the user logged in. */
+  needLogin: boolean
+  thirdUrl: boolean
+}
+
+interface Options {
+  /** The view can name itself to the page; else the page learns of its surroundings by its address. */
+  hasUserAgent: boolean
+  getTokenKey?: () => Promise<string>
+}
+
+/** The address that a view of one of the broker's web pages loads; empty while there is nothing to show. */
+export function usePhonePage(page: PhonePage, { hasUserAgent, getTokenKey = tradeApi.getTokenKey }: Options) {
+  const address = ref('')
+
+  const parameters = computed(() => [
+    ['appType', $bus.appType],
+    ['langType', $env.langType],
+    ['platform', 'mq-pc'],
+    ['fundAccount', $bus.fundAccount],
+  ])
+  const userAgent = computed(() =>
+    [navigator.userAgent, ...parameters.value.map(([name, value]) => `${name}/${value}`)].join(' '),
+  )
+
+  const pageAddress = computed(() => {
+    if (page.thirdUrl) return page.url
+    // The slash keeps a path from lengthening the host's name: the login goes to the broker alone.
+    const own = $bus.h5Host + page.url.replace(/^\/?/, '/')
+    if (hasUserAgent) return own
+    return parameters.value.reduce((all, [name, value]) => setUrlParam(all, `${name}`, value), own)
+  })
+
+  /** What tells the broker's web host who the user is; nothing: the page opens without login. */
+  async function askForHandOff(isWanted: () => boolean) {
+    if (page.thirdUrl || !page.needLogin) return
+    if ($env.isQuelvar) return `zvUserToken=${$bus.zvUserToken}&zvTradeToken=${$bus.zvTradeToken}`
+    try {
+      return `tokenKey=${await getTokenKey()}`
+    } catch {
+      if (isWanted()) $message('获取登录态失败')
+    }
+  }
+
+  watch(
+    () => page.dialogVisible,
+    async (visible, _, onCleanup) => {
+      address.value = ''
+      if (!visible) return
+      let isOpen = true
+      onCleanup(() => (isOpen = false))
+
+      const handOff = await askForHandOff(() => isOpen)
+      if (!isOpen) return
+      address.value = handOff
+        ? `${$env.h5Host}/hqzx/redirect/token-key.html?${handOff}&targetUrl=${encodeURIComponent(pageAddress.value)}`
+        : pageAddress.value
+    },
+    { immediate: true },
+  )
+  watch(pageAddress, (next) => {
+    if (address.value) address.value = next
+  })
+
+  return { address, pageAddress, userAgent }
+}
