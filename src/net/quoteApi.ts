@@ -67,7 +67,8 @@ interface DepthAnswer {
 interface KlineRequest extends Stock {
   type: KLineType
   direction: KLineDirection
-  start: number
+  /** Digits YYYYMMDDHHmmssSSS: the bars before; absent: the newest. */
+  start?: number | string
   count: number
   level: number
   greyMarket?: number

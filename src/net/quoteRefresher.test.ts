@@ -1,22 +1,12 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { $bus } from '../core/bus'
+import { fakePush } from './push/fakePush'
 import type { PushedQuote } from './push/quotePush'
-import type { Subscriber } from './push/pushHub'
 import { quoteApi } from './quoteApi'
 import { QuoteRefresher, renewAllQuoteRefreshers, type QuoteOptions, type QuoteRows } from './quoteRefresher'
 import type { QuoteRow } from './quoteRow'
 
-const push = vi.hoisted(() => {
-  const clients = new Set<Subscriber>()
-  return {
-    clients,
-    join: (client: Subscriber) => clients.add(client),
-    leave: (client: Subscriber) => clients.delete(client),
-    isHeld: () => false,
-    send: () => {},
-  }
-})
-vi.mock('./push/windowPush', () => ({ windowPush: push }))
+vi.mock('./push/windowPush', async () => ({ windowPush: (await import('./push/fakePush')).fakePush }))
 vi.mock('./quoteApi', () => ({ quoteApi: { quoteDetail: vi.fn() } }))
 
 const questions: {
@@ -31,7 +21,6 @@ $bus.$on('show-message', toast)
 beforeEach(() => {
   vi.useFakeTimers()
   vi.spyOn(console, 'warn').mockImplementation(() => {})
-  push.clients.clear()
   questions.length = 0
   toast.mockClear()
   Object.assign($bus, {
@@ -66,12 +55,10 @@ async function follow(ids: string[], options?: QuoteOptions) {
   return { refresher, calls }
 }
 
-const topics = () => [...push.clients].flatMap(({ onPushMap }) => [...onPushMap.keys()])
-
 function pushQuote(code: string, quoteData: PushedQuote['quoteData'], parts: Partial<PushedQuote> = {}) {
   const topic = `q.rt.v2.hk.${code}.mobile_brf1`
   const quote = { id: { market: 3, code }, quoteData, ...parts }
-  for (const { onPushMap } of push.clients) onPushMap.get(topic)?.({ topic, quote: [{ rt: { quote } }] })
+  fakePush.deliver({ topic, quote: [{ rt: { quote } }] })
 }
 
 test.each([
@@ -87,12 +74,12 @@ test.each([
 ])('%s at %o comes by %s', async (id, levels, feed) => {
   Object.assign($bus, levels)
   const { refresher } = await follow([id])
-  expect(refresher.ids_delay.length ? 'poll' : topics()[0]).toBe(feed)
+  expect(refresher.ids_delay.length ? 'poll' : fakePush.topics[0]).toBe(feed)
 })
 
 test('stocks without quotes are not asked for', async () => {
   const { calls } = await follow(['sgD05', 'hkfHSI', 'usoptionAAAA'])
-  expect([questions, topics(), calls]).toEqual([[], [], []])
+  expect([questions, fakePush.topics, calls]).toEqual([[], [], []])
   await follow(['sgD05']).then(({ calls }) => expect(calls).toEqual([{}]))
 })
 
@@ -148,7 +135,7 @@ test('an answer does not undo what came since its question', async () => {
 test('a new push connection brings a new snapshot, since pushes were missed', async () => {
   await follow(['hk00001'])
   await questions[0].answer({})
-  for (const client of push.clients) client.onRenew!()
+  fakePush.reconnect()
   await questions[1].fail()
   await vi.advanceTimersByTimeAsync(5000)
   await questions[2].answer({})
@@ -160,10 +147,10 @@ test('a new push connection brings a new snapshot, since pushes were missed', as
 test('changed quote levels move the stocks to other feeds', async () => {
   $bus.hkQuoteLevel = 0
   await follow(['hk00001', 'usAAAA'])
-  expect(topics()).toEqual(['q.rt.v2.us.AAAA.mobile_brf1'])
+  expect(fakePush.topics).toEqual(['q.rt.v2.us.AAAA.mobile_brf1'])
   Object.assign($bus, { hkQuoteLevel: 3, usaNationQuoteLevel: 1 })
   renewAllQuoteRefreshers()
-  expect(topics()).toEqual(['q.rt.v2.hk.00001.mobile_brf1', 'q.rt.v2.us.AAAA.mobile_brf1.uscomp'])
+  expect(fakePush.topics).toEqual(['q.rt.v2.hk.00001.mobile_brf1', 'q.rt.v2.us.AAAA.mobile_brf1.uscomp'])
   expect(questions).toHaveLength(2)
 })
 
@@ -174,7 +161,7 @@ test('a destroyed refresher is silent', async () => {
   await questions[0].answer({})
   await vi.advanceTimersByTimeAsync(20_000)
   renewAllQuoteRefreshers()
-  expect([calls, topics(), questions.length]).toEqual([[], [], 1])
+  expect([calls, fakePush.topics, questions.length]).toEqual([[], [], 1])
 })
 
 test('paced pushes lose no field, and none waits longer than its time', async () => {

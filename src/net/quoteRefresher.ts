@@ -106,14 +106,7 @@ export class QuoteRefresher {
 
   /** Subscribes what is pushed now, and cancels what no longer is. */
   renewSocket() {
-    if (!this.socket) return
-    const held = this.socket.onPushMap
-    const topics = new Set(this.getTopics(this.ids_realtime))
-    this.socket.subscribe(
-      [...topics].filter((topic) => !held.has(topic)),
-      (push) => this.receive(push),
-    )
-    this.socket.cancelSubscribe([...held.keys()].filter((topic) => !topics.has(topic)))
+    this.socket?.holdTopics(this.getTopics(this.ids_realtime), (push) => this.receive(push))
   }
 
   getTopics(ids: string[]): string[] {

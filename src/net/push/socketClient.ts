@@ -34,6 +34,17 @@ export class SocketClient implements Subscriber {
     )
   }
 
+  /** Holds these topics and no others from now on. */
+  holdTopics(topics: string[], handler: PushHandler) {
+    const wanted = new Set(topics)
+    const held = [...this.onPushMap.keys()]
+    this.subscribe(
+      [...wanted].filter((topic) => !this.onPushMap.has(topic)),
+      handler,
+    )
+    this.cancelSubscribe(held.filter((topic) => !wanted.has(topic)))
+  }
+
   cancelAllSubscribe() {
     this.cancelSubscribe([...this.onPushMap.keys()])
   }

@@ -1,0 +1,51 @@
+import { $bus } from '../core/bus'
+import type { UsSession } from '../core/usSession'
+import { isTimeSharing, KLineDirection, KLineType, type KlinePoint, type KlineSeries } from './klineTypes'
+import { quoteApi } from './quoteApi'
+
+/** Which series of a stock is meant. */
+export interface SeriesOptions {
+  type: KLineType
+  direction?: KLineDirection
+  /** Number of bars. */
+  count?: number
+  /** Time-sharing of US stocks: the part of the day. */
+  session?: UsSession
+  /** Source of the pushes of a stock on the grey market. */
+  greyMarket?: number
+}
+
+const BEST = 4
+const AFTER_SESSION = 6
+
+export async function fetchSeries(
+  { market, symbol }: { market: string; symbol: string },
+  { type, direction = KLineDirection.KD_NONE, count = 0, session }: SeriesOptions,
+): Promise<KlineSeries> {
+  const request = { market, symbol, greyMarket: $bus.greyMarket, level: BEST }
+  if (!isTimeSharing(type)) return quoteApi.getKlineData({ ...request, type, direction, count })
+
+  const days = type === KLineType.TIME_SHARING_DAY5 ? 5 : 1
+  const { data, ...series } = await quoteApi.timeSharingV31({ ...request, days, session })
+  return {
+    ...series,
+    list: data.flatMap((day) => day.list.flatMap((part) => part.list)),
+    halfAfter: data.length === 1 && data[0].list.at(-1)?.type === AFTER_SESSION,
+  }
+}
+
+/** Puts a pushed point in its place: a new one goes to the end, a known one takes the new values. */
+export function layPoint({ list }: KlineSeries, point: KlinePoint) {
+  const place = list.findLastIndex(({ latestTime }) => latestTime <= point.latestTime)
+  if (list[place]?.latestTime === point.latestTime) list[place] = { ...list[place], ...point }
+  else if (place === list.length - 1) list.push(point)
+}
+
+/** Whether a one-day series ends with the day before this point. */
+export function beginsNewDay({ days, list }: KlineSeries, point: KlinePoint): boolean {
+  const last = list.at(-1)
+  return days === 1 && !!last && dayOf(last) !== dayOf(point)
+}
+
+/** Month and day. */
+const dayOf = ({ latestTime }: KlinePoint) => String(latestTime).slice(4, 8)
