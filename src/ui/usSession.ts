@@ -1,0 +1,42 @@
+import { $bus } from '../core/bus'
+import { $env } from '../core/env'
+import { postToHostPage } from '../core/hostPage'
+import { $settingsStore } from '../core/settings'
+import { $t } from '../core/texts'
+import type { UsSession } from '../core/usSession'
+import { $confirm } from './messageBox'
+import { openPhoneDialog } from './openPhoneDialog'
+
+/**
+ * Stores the session that the user chose for the chart of one or of five days. Extended hours need real-time
+ * US quotes: without them the answer is false, and the user is offered some. `force` stores in any case.
+ */
+export async function setUsPreAfterType(days: 1 | 5, session: UsSession, force = false): Promise<boolean> {
+  if (!$bus.isUsRealTime && !force) {
+    void offerUsQuotes()
+    return false
+  }
+  const key = `preAfterSession${days}` as const
+  $bus[key] = session
+  $settingsStore.put(key, session)
+  return true
+}
+
+async function offerUsQuotes() {
+  try {
+    await $confirm(
+      $t(['暂无美股实时行情', '暫無美股實時行情', 'No real-time quotes for U.S. stocks, click to get more']),
+      $t(['提示', '提示', 'Tips']),
+      { type: 'warning', confirmButtonText: $t(['获取', '獲取', 'Access']) },
+    )
+  } catch (reason) {
+    console.log('setUsPreAfterType===>', reason)
+    return
+  }
+  if ($env.isQuelvar) postToHostPage({ action: 'openQuotePurchase' })
+  else
+    openPhoneDialog({
+      url: '/transaction/marketing/quotes.html',
+      title: $t(['我的行情', '我的行情', 'My Quotes']),
+    })
+}
