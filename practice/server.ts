@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs'
 import type { AddressInfo } from 'node:net'
 import path from 'node:path'
 import fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from 'fastify'
+import type { BuildSettings } from '../src/core/buildSettings'
 import { createBroker } from './broker/broker'
 import { printMessage, type Deliver } from './broker/deliver'
 import { howToLogIn, practiceUsers } from './broker/users'
@@ -65,6 +66,7 @@ export async function createPractice({ port, deliver = printMessage }: { port: n
   await server.listen({ port, host: '127.0.0.1' })
   return {
     port: portOf(server),
+    buildSettings: buildSettings(portOf(server)),
     broker,
     standardUser: howToLogIn(practiceUsers[0]),
     close() {
@@ -104,13 +106,20 @@ function servePages(server: FastifyInstance) {
 
   server.get('/', (_request, reply) => {
     const page = readFileSync(path.join(folder, 'index.html'), 'utf8')
-    const settings = readFileSync('settings/practice.json', 'utf8').replaceAll(':8400', `:${portOf(server)}`)
-    return reply.type('text/html').send(page.replace('id="build-settings">', `$&${settings}`))
+    const settings = JSON.stringify(buildSettings(portOf(server)))
+    return reply
+      .type('text/html')
+      .send(page.replace('id="build-settings">', () => `id="build-settings">${settings}`))
   })
   server.get<{ Params: { '*': string } }>('/assets/*', (request, reply) => {
     const file = path.join(folder, 'assets', path.basename(request.params['*']))
     return reply.type(types[path.extname(file)] ?? 'application/octet-stream').send(readFileSync(file))
   })
+}
+
+/** Settings of a client that talks to the services on this port. */
+function buildSettings(port: number): BuildSettings {
+  return JSON.parse(readFileSync('settings/practice.json', 'utf8').replaceAll(':8400', `:${port}`))
 }
 
 const portOf = (server: FastifyInstance) => (server.server.address() as AddressInfo).port
