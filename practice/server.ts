@@ -26,7 +26,7 @@ export async function createPractice({ port, deliver = printMessage }: { port: n
   const push = createPush(server.server, { market, broker, faults })
   const services = [
     quoteService(market, broker),
-    brokerService(broker, store),
+    brokerService(broker, market, store),
     platform(broker, store),
     push.service,
     faultService(faults),

@@ -1,8 +1,10 @@
 import type { Broker } from '../broker/broker'
+import type { PracticeMarket } from '../market/market'
 import type { ObjectStore } from '../platform/objectStore'
 import { below, type Service } from '../service'
 import { brokerInfo } from './brokerInfo'
 import { codes } from './codes'
+import { ipo } from './ipo'
 import { login } from './login'
 import { passwords } from './passwords'
 import { quelvar } from './quelvar'
@@ -10,7 +12,7 @@ import { tradeAccess } from './tradeAccess'
 import { user } from './user'
 
 /** The broker's own service: logins, accounts, and what the broker publishes. */
-export const brokerService = (broker: Broker, store: ObjectStore): Service =>
+export const brokerService = (broker: Broker, market: PracticeMarket, store: ObjectStore): Service =>
   below('/lumo-desk', {
     ...login(broker),
     ...codes(broker),
@@ -19,4 +21,5 @@ export const brokerService = (broker: Broker, store: ObjectStore): Service =>
     ...user(broker),
     ...quelvar(broker),
     ...brokerInfo(broker, store),
+    ...ipo(market),
   })

@@ -3,6 +3,7 @@ import { getUaParam } from '../../src/core/pageParams'
 import type { Text } from '../../src/core/texts'
 import type { Broker } from '../broker/broker'
 import type { Session } from '../broker/sessions'
+import { textIn } from '../service'
 
 const HOST = /^h5-/
 
@@ -50,7 +51,7 @@ function page({ url, headers }: FastifyRequest, session?: Session): string {
   const { pathname, searchParams, search } = new URL(url, 'http://page')
   const param = (name: string) => getUaParam(name, headers['user-agent'] ?? '', search)
   const language = Number(param('langType')) || 2
-  const t = (text: Text) => text[language - 1] ?? text[0]
+  const t = (text: Text) => textIn(text, language)
 
   const asked = ['appType', 'langType', 'platform', 'fundAccount'].map((name) => [name, param(name)])
   const rows = [
