@@ -4,34 +4,39 @@ import { $settingsStore } from '../core/settings'
 import { setStockColor } from '../core/stockColor'
 import { useNoticeStore } from '../core/store/notice'
 
-/** What the settings window and other child windows ask of this one, over the shell. */
-export function listenToWindows() {
-  window.shellHost?.onMessage('stockColor', applyStockColor)
-  window.shellHost?.onMessage('reload', () => location.reload())
-  window.shellHost?.onMessage('registerKeyBord', ({ params }) => rebindShortcuts(params as ShortcutChange))
-}
-
-/** The same in the web build, where child windows are pages that this one has opened. */
-export function listenToPages() {
-  const actions: Record<string, (message: PageMessage) => void> = {
-    roseFallColor: applyStockColor,
-    reload: () => location.reload(),
-    registerKeyBord: ({ params }) => rebindShortcuts(params as ShortcutChange),
-    openWindow: ({ url }) => openExternal(url ?? ''),
-  }
-  window.addEventListener('message', ({ origin, data }: MessageEvent<PageMessage | undefined>) => {
-    if (origin === location.origin && data?.action) actions[data.action]?.(data)
-  })
-}
-
-interface PageMessage {
-  action: string
+interface Message {
   params?: unknown
   url?: string
 }
 
 function applyStockColor() {
-  const stockColor = $settingsStore.get<number>('stockColor') ?? 0
-  useNoticeStore().SET_STOCK_COLOR({ stockColor })
+  const stockColor = $settingsStore.get<number>('stockColor')
+  useNoticeStore().SET_STOCK_COLOR({ stockColor: stockColor ?? 0 })
   setStockColor(stockColor)
+}
+
+const reload = () => location.reload()
+const registerKeyBord = ({ params }: Message) => rebindShortcuts(params as ShortcutChange)
+
+/** What the other windows ask of this one, by the names that they use. */
+const shellMessages = { stockColor: applyStockColor, reload, registerKeyBord }
+const pageMessages: Record<string, (message: Message) => void> = {
+  roseFallColor: applyStockColor,
+  reload,
+  registerKeyBord,
+  openWindow: ({ url }) => openExternal(url ?? ''),
+}
+
+/** Other windows speak over the shell; in the web build they are pages that this one has opened. */
+export function listenToWindows() {
+  if (window.shellHost) {
+    for (const [name, act] of Object.entries(shellMessages)) window.shellHost.onMessage(name, act)
+    return
+  }
+  window.addEventListener(
+    'message',
+    ({ origin, data }: MessageEvent<(Message & { action?: string }) | null>) => {
+      if (origin === location.origin && data?.action) pageMessages[data.action]?.(data)
+    },
+  )
 }
