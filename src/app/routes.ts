@@ -26,7 +26,7 @@ const market: RouteRecordRaw = {
     {
       path: 'optionalStock',
       name: 'optionalStock',
-      component: () => import('../watchlist').then(({ OptionalStock }) => OptionalStock),
+      component: () => import('../watchlist/OptionalStock.vue'),
     },
     { path: 'hkStock', name: 'hkStock', ...missing('港股', '港股', 'HK Stock') },
     { path: 'usStock', name: 'usStock', ...missing('美股', '美股', 'US Stock') },
@@ -71,7 +71,7 @@ export const routes: RouteRecordRaw[] = [
     path: '/login',
     name: 'login',
     meta: DIALOG_WINDOW,
-    component: () => import('../auth').then(({ LoginDialog }) => LoginDialog),
+    component: () => import('../auth/login/LoginDialog.vue'),
   },
   { path: '/settings', name: 'settings', meta: DIALOG_WINDOW, ...missing('设置', '設置', 'Settings') },
   {

@@ -1,4 +1,3 @@
-export { default as LoginDialog } from './login/LoginDialog.vue'
 export { openFastTradeWindow } from './openFastTradeWindow'
 export { showOpenAccountDialog, showOpenAccountReminder } from './reminders'
 export { rsaEncrypt } from './rsaEncrypt'
