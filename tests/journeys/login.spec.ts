@@ -1,5 +1,15 @@
 import { expect, loginWindow, test } from './client'
 
+test('a user logs in and sees prices move', async ({ login, page }) => {
+  await login.logIn()
+  await expect(page).toHaveURL(/#\/quote\/optionalStock$/)
+
+  const prices = page.locator('.quote-line .figure')
+  await expect(prices.first()).toHaveText(/^\d+\.\d{3}$/)
+  const before = await prices.allTextContents()
+  await expect.poll(() => prices.allTextContents()).not.toEqual(before)
+})
+
 test('a wrong password says so and leaves the form as it was', async ({ login, page }) => {
   await login.logIn({ account: '800001', password: 'wrong-password' })
   await expect(page.locator('.error')).not.toBeEmpty()
