@@ -23,8 +23,6 @@ interface Claims {
   expires: number
 }
 
-export type Sessions = ReturnType<typeof createSessions>
-
 export function createSessions(users: User[]) {
   const ended = new Set<string>()
   const keys = new Map<string, { session: Session; expires: number }>()
