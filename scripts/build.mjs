@@ -38,7 +38,8 @@ const inPage = { format: 'iife', alias: { electron: path.join(root, 'desktop/pag
 
 /** In each, the first build empties the folder. */
 const bundles = {
-  ui: { sources: ['src', 'index.html', 'vite.config.ts'], builds: [{}] },
+  // What only developers use, such as the gallery, is not in a build of Vite's own mode "production".
+  ui: { sources: ['src', 'index.html', 'vite.config.ts'], builds: [{ mode: 'development' }] },
   practice: { sources: ['src', 'practice'], builds: [program('practice/server.ts', 'dist/practice')] },
   shell: {
     sources: ['src/core', 'src/shell'],

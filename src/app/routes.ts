@@ -109,3 +109,11 @@ export const routes: RouteRecordRaw[] = [
   { path: '/only-option', name: 'onlyOption', ...missing('美股期权', '美股期權', 'US Option') },
   { path: '/only-stock-list', name: 'only-stock-list', ...missing('自选', '我的組合', 'Watchlist') },
 ]
+
+if (import.meta.env.MODE === 'development')
+  routes.push({
+    path: '/gallery',
+    name: 'gallery',
+    meta: DIALOG_WINDOW,
+    component: () => import('../gallery'),
+  })

@@ -1,0 +1,74 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './client'
+
+test('a message box is answered by keyboard, and shows where the keyboard is', async ({ page }) => {
+  await page.goto('/#/gallery')
+  await page.getByRole('button', { name: 'Without a title' }).focus()
+  await page.keyboard.press('Enter')
+
+  const box = page.getByRole('dialog')
+  await expect(box.getByRole('button', { name: '確定' })).toBeFocused()
+  await page.keyboard.press('Escape')
+  await page.keyboard.press('Tab')
+  const cancel = box.getByRole('button', { name: '取消' })
+  await expect(cancel).toBeFocused()
+  await expect(cancel).toHaveCSS('outline-style', 'solid')
+  await page.keyboard.press('Enter')
+  await expect(box).toBeHidden()
+})
+
+test('a page of the broker opens logged in', async ({ login, page }) => {
+  await login.logIn()
+  await expect(page).toHaveURL(/optionalStock$/)
+  await page.goto('/?new-window#/gallery')
+  await page.getByRole('button', { name: 'Broker’s page' }).click()
+  await expect(page.frameLocator('#phoneInframe').locator('body')).toContainText('800001')
+})
+
+/** Opens and closes something by the buttons that these selectors find. */
+async function openAndClose(page: Page, opener: string, closer: string, times: number) {
+  await page.evaluate(
+    async ([opener, closer, times]) => {
+      const visible = () =>
+        [...document.querySelectorAll<HTMLElement>(closer)].find((one) => one.checkVisibility())
+      const moment = () => new Promise((resolve) => setTimeout(resolve))
+      for (let i = 0; i < times; i++) {
+        document.querySelector<HTMLElement>(opener)!.click()
+        while (!visible()) await moment()
+        visible()!.click()
+        while (visible()) await moment()
+      }
+    },
+    [opener, closer, times] as const,
+  )
+}
+
+for (const [opener, closer] of [
+  ['#untitled', '.el-message-box__btns button'],
+  ['#dialog', '.el-dialog__headerbtn'],
+  ['#page', '.phone-dialog .icon-guanbi'],
+])
+  test(`opened and closed 200 times, ${opener} leaves nothing behind`, async ({ page }) => {
+    test.slow()
+    await page.goto('/#/gallery')
+    await page.addStyleTag({ content: '* { animation: none !important; transition: none !important }' })
+    const inspector = await page.context().newCDPSession(page)
+    await inspector.send('HeapProfiler.enable')
+    await inspector.send('Performance.enable')
+
+    async function count() {
+      await page.waitForTimeout(500) // what closes late
+      await inspector.send('HeapProfiler.collectGarbage')
+      const { metrics } = await inspector.send('Performance.getMetrics')
+      const read = (name: string) => metrics.find((metric) => metric.name === name)!.value
+      return { nodes: read('Nodes'), listeners: read('JSEventListeners') }
+    }
+
+    await page.locator(opener).waitFor()
+    await openAndClose(page, opener, closer, 5)
+    const before = await count()
+    await openAndClose(page, opener, closer, 200)
+    const after = await count()
+    expect(after.nodes - before.nodes).toBeLessThan(20)
+    expect(after.listeners - before.listeners).toBeLessThan(5)
+  })
