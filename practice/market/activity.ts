@@ -1,4 +1,5 @@
 import { chance } from './chance'
+import type { Day } from './exchanges'
 import type { Bar, Quote } from './quote'
 import type { Security } from './security'
 import { sumUntil } from './tape'
@@ -13,9 +14,20 @@ export function readVolumeRatio(security: Security, time: number, { day, bar }: 
     passed += Math.min(Math.max(time - opens, 0), closes - opens)
     all += closes - opens
   }
-  let before = 0
-  for (let back = 1; back <= 5; back++) before += (sumUntil(security, day - back)?.volume ?? 0) * lot
-  return bar && before && passed ? bar.volume / ((before / 5) * (passed / all)) : 0
+  const usual = usualVolume(security, day) * lot
+  return bar && usual && passed ? bar.volume / (usual * (passed / all)) : 0
+}
+
+const usualVolumes = new WeakMap<Security, { day: Day; volume: number }>()
+
+/** Trading units a day, over the five days before. */
+function usualVolume(security: Security, day: Day): number {
+  const known = usualVolumes.get(security)
+  if (known?.day === day) return known.volume
+  let volume = 0
+  for (let back = 1; back <= 5; back++) volume += (sumUntil(security, day - back)?.volume ?? 0) / 5
+  usualVolumes.set(security, { day, volume })
+  return volume
 }
 
 /** Money that buyers and sellers have moved, by the size of their orders. */

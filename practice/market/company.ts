@@ -1,7 +1,5 @@
 /** What a company earns, pays and is worth by its books, for each share and in the share's price units. */
 import { chance } from './chance'
-import type { Day } from './exchanges'
-import { actionOn } from './history'
 import type { Security } from './security'
 
 export function readCompany({ type3, price, fate }: Security) {
@@ -16,14 +14,4 @@ export function readCompany({ type3, price, fate }: Security) {
     epsTTM: eps * (0.85 + 0.4 * chance(fate, 31)),
     bookValue: price / (0.5 + 6 * chance(fate, 32) ** 2),
   }
-}
-
-/** What went off in dividends over the last year. */
-export function dividendsUntil(security: Security, day: Day): number {
-  if (!security.dividend.yield) return 0
-  for (let back = day; back > day - 250; back--) {
-    const { dividend } = actionOn(security, back)
-    if (dividend) return dividend
-  }
-  return 0
 }

@@ -88,6 +88,11 @@ export function actionOn(security: Security, day: Day) {
   return { dividend: Math.round(close * dividend.yield), into: split?.day === day ? split.into : 1 }
 }
 
+/** The dividend of the last year. */
+export function lastDividend(security: Security, day: Day): number {
+  return actionOn(security, day - daysSinceDividend(security, day)).dividend
+}
+
 /** By how much the actions after one day and up to another have lowered the price. */
 export function dilution(security: Security, from: Day, to: Day): number {
   const { dividend, split, firstDay, lastDay } = security

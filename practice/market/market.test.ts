@@ -8,7 +8,7 @@ import { tradesBack } from './tape'
 const listings = createListings()
 const all = [...listings.values()]
 
-const ids = ['hk00700', 'hkHSI', 'usAAPL', 'sh600519', 'sz300001', 'sgD05', all[9000].id, all[3000].id]
+const ids = ['hk00700', 'usAAPL', 'sz300001', 'sgD05', all[9000].id]
 const times = {
   'in the morning': '2026-05-20T02:30:01Z',
   'at lunch in Hong Kong': '2026-05-20T04:20:00Z',

@@ -1,11 +1,13 @@
 import { createListings, type Listings } from './listings'
-import { readQuote, type Quote } from './quote'
-import type { Market, Security } from './security'
+import type { Security } from './security'
 
 export type PracticeMarket = ReturnType<typeof createMarket>
 
-/** The one market behind all practice services. What happens in it follows from the clock alone. */
-export function createMarket() {
+/**
+ * The one market behind all practice services. What happens in it follows from the clock alone: `readQuote`,
+ * `readOrderBook`, `readBars` and the others tell how a security stands at any moment.
+ */
+export function createMarket(machineTime = Date.now) {
   let known: Listings | undefined
   let shift = 0
 
@@ -19,14 +21,12 @@ export function createMarket() {
     },
 
     /** The market's clock goes with the machine's, unless somebody has set it. */
-    now: () => Date.now() + shift,
+    now: () => machineTime() + shift,
     /** Without a time the clock is right again. */
-    setClock(time = Date.now()) {
-      shift = time - Date.now()
+    setClock(time = machineTime()) {
+      shift = time - machineTime()
     },
-
-    quote: (security: Security, time = Date.now() + shift): Quote => readQuote(security, time),
   }
 }
 
-export type { Market, Quote, Security }
+export type { Security }

@@ -1,8 +1,7 @@
 import type { Day, Session } from './exchanges'
-import { preCloseOn } from './history'
 import { within, type Sum } from './run'
 import type { Security } from './security'
-import { sumUntil } from './tape'
+import { preCloseOfDay, sumUntil } from './tape'
 
 /** A sum of trades as quotes show it: prices and amounts scaled by the security's `priceBase`. */
 export interface Bar {
@@ -39,7 +38,7 @@ export interface Quote {
 export function readQuote(security: Security, time: number): Quote {
   const day = security.hours.dayAt(time)
   const sum = sumUntil(security, day, time)
-  const preClose = preCloseOn(security, day)
+  const preClose = preCloseOfDay(security, day)
   const bar = sum && barOf(security, sum)
   return { day, preClose, price: bar?.close ?? preClose, bar }
 }

@@ -1,7 +1,7 @@
 /** All trades of a security's day, in the runs in which the exchange's hours put them. */
 import { chance, throwDice } from './chance'
 import type { Day, Session, Stretch } from './exchanges'
-import { tradingOn, type Trading } from './history'
+import { preCloseOn, tradingOn, type Trading } from './history'
 import {
   createSum,
   divide,
@@ -28,20 +28,34 @@ interface Leg {
   known?: { count: number; sum?: Sum }
 }
 
-const latest = new WeakMap<Security, { day: Day; legs: Leg[] }>()
-
-/** In the order of time; empty for a day without trading. */
-function legsOn(security: Security, day: Day): Leg[] {
-  const known = latest.get(security)
-  if (known?.day === day) return known.legs
-  const legs = makeLegs(security, day)
-  if (!known || known.day < day) latest.set(security, { day, legs })
-  return legs
+/** A day of trading: none of it when the security is halted or not listed yet. */
+interface Tape {
+  day: Day
+  preClose: number
+  /** In the order of time. */
+  legs: Leg[]
 }
 
-function makeLegs(security: Security, day: Day): Leg[] {
+/** The two newest days that were asked for: before New York opens, both are of today. */
+const newest = new WeakMap<Security, Tape[]>()
+
+function tapeOn(security: Security, day: Day): Tape {
+  const tapes = newest.get(security) ?? []
+  const known = tapes.find((tape) => tape.day === day)
+  if (known) return known
   const trading = tradingOn(security, day)
-  if (!trading) return []
+  const preClose = trading?.preClose ?? preCloseOn(security, day)
+  const tape = { day, preClose, legs: trading ? makeLegs(security, day, trading) : [] }
+  newest.set(security, [tape, ...tapes].sort((a, b) => b.day - a.day).slice(0, 2))
+  return tape
+}
+
+const legsOn = (security: Security, day: Day) => tapeOn(security, day).legs
+
+/** The price with which the day's prices are compared. */
+export const preCloseOfDay = (security: Security, day: Day) => tapeOn(security, day).preClose
+
+function makeLegs(security: Security, day: Day, trading: Trading): Leg[] {
   const { seed, preClose, sum } = trading
   const stretches = security.hours.stretches(day)
   const regular = stretches.filter(({ session }) => session === 'regular')

@@ -10,7 +10,7 @@ import { klinePoint, timeSharingPoints } from '../quotes/charts'
 import { readDepth } from '../quotes/depth'
 import type { View } from '../quotes/desk'
 import { quoteRow } from '../quotes/quoteFields'
-import { readSecurity } from '../quotes/reading'
+import { Reading } from '../quotes/reading'
 import { tickOf } from '../quotes/ticks'
 import type { Topic } from './topic'
 
@@ -38,8 +38,8 @@ const quotes: Feed = {
 
   read({ security, details }, view, since) {
     const fields = details[0] === 'full' ? [...movingFields, 'pos', 'brokerData'] : movingFields
-    const row = quoteRow(readSecurity(security, view), fields)
-    const before = since && quoteRow(readSecurity(security, { ...view, time: since }), fields)
+    const row = quoteRow(new Reading(security, view), fields)
+    const before = since && quoteRow(new Reading(security, { ...view, time: since }), fields)
     const news = before ? changes(row, before) : row
     // An extended-hours quote counts only as long as it keeps coming, so it comes every time.
     const {

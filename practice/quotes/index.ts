@@ -3,10 +3,30 @@ import type { PracticeMarket } from '../market/market'
 import { below, type Service } from '../service'
 import { charts } from './charts'
 import { createQuoteDesk } from './desk'
+import { depth } from './depth'
 import { details } from './details'
+import { directory, spreads } from './directory'
+import { flows } from './flows'
+import { ranking } from './ranking'
+import { search } from './search'
+import { statistics } from './statistics'
+import { ticks } from './ticks'
 
-/** The quote-data service: everything that is known of securities. */
+/** The quote-data service: all that is known of securities. */
 export function quoteService(market: PracticeMarket, broker: Broker): Service {
   const desk = createQuoteDesk(market, broker)
-  return below('/quotes-dataservice-app', { ...details(desk), ...charts(desk) })
+  return {
+    ...below('/quotes-dataservice-app', {
+      ...details(desk),
+      ...charts(desk),
+      ...ticks(desk),
+      ...statistics(desk),
+      ...flows(desk),
+      ...depth(desk),
+      ...ranking(desk),
+      ...spreads,
+    }),
+    ...search(desk),
+    ...directory(desk),
+  }
 }

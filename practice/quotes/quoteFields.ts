@@ -1,9 +1,10 @@
 import type { BrokerQueue, OrderBook, QuoteRow } from '../../src/net/quoteRow'
 import { readVolumeRatio } from '../market/activity'
 import { chance } from '../market/chance'
-import { dividendsUntil } from '../market/company'
+import { lastDividend } from '../market/history'
 import type { Security } from '../market/market'
 import { readBrokerQueue, type Offer } from '../market/orderBook'
+import { connectLinks, marginRatio, shortSelling } from '../market/permissions'
 import { tradesBack } from '../market/tape'
 import { compareReceipt } from './listedTwice'
 import { readMarketState } from './marketState'
@@ -49,8 +50,8 @@ export const quoteFields = {
     const { opens } = security.hours.stretches(quote.day)[0]
     return security.hours.stamp(last?.time ?? opens)
   },
-  week52High: ({ year }) => year().high,
-  week52Low: ({ year }) => year().low,
+  week52High: ({ year }) => year.high,
+  week52Low: ({ year }) => year.low,
   upperLimit: ({ security: { dailyLimit, ladder }, quote }) =>
     dailyLimit && ladder.priceAt(ladder.indexOf(quote.preClose * (1 + dailyLimit))),
   lowerLimit: ({ security: { dailyLimit, ladder }, quote }) =>
@@ -66,34 +67,31 @@ export const quoteFields = {
   totalAsset: ({ security, quote }) =>
     Math.round((security.issuedShares * quote.price) / 10 ** security.priceBase),
   turnoverRate: (reading) => percentOf(reading.quote.bar?.volume ?? 0, floatShares(reading)),
-  eps: ({ company }) => company() && Math.round(company()!.eps),
-  epsTTM: ({ company }) => company() && Math.round(company()!.epsTTM),
-  pe: ({ company, quote }) => company() && percentOf(quote.price, company()!.eps),
-  peTTM: ({ company, quote }) => company() && percentOf(quote.price, company()!.epsTTM),
-  pb: ({ company, quote }) => company() && percentOf(quote.price, company()!.bookValue),
-  dividend: ({ security, quote }) => dividendsUntil(security, quote.day),
-  divYield: ({ security, quote }) => percentOf(dividendsUntil(security, quote.day), quote.price),
+  eps: ({ company }) => company && Math.round(company.eps),
+  epsTTM: ({ company }) => company && Math.round(company.epsTTM),
+  pe: ({ company, quote }) => company && percentOf(quote.price, company.eps),
+  peTTM: ({ company, quote }) => company && percentOf(quote.price, company.epsTTM),
+  pb: ({ company, quote }) => company && percentOf(quote.price, company.bookValue),
+  dividend: ({ security, quote }) => lastDividend(security, quote.day),
+  divYield: ({ security, quote }) => percentOf(lastDividend(security, quote.day), quote.price),
 
   pos: (reading) => (isTraded(reading) ? readPositions(reading) : undefined),
   brokerData: (reading) =>
     reading.security.market === 'hk' && isTraded(reading) ? readBrokerData(reading) : undefined,
-  bidPrice: ({ book }) => book().bids[0]?.price ?? 0,
-  bidSize: ({ book }) => book().bids[0]?.size ?? 0,
-  askPrice: ({ book }) => book().asks[0]?.price ?? 0,
-  askSize: ({ book }) => book().asks[0]?.size ?? 0,
+  bidPrice: ({ book }) => book.bids[0]?.price ?? 0,
+  bidSize: ({ book }) => book.bids[0]?.size ?? 0,
+  askPrice: ({ book }) => book.asks[0]?.price ?? 0,
+  askSize: ({ book }) => book.asks[0]?.size ?? 0,
   sQuote: readExtendedQuote,
 
-  scmType: ({ security: { market, fate, issuedShares } }) => {
-    if (market === 'hk') return issuedShares > 1e9 ? 12 : 0
-    return chance(fate, 50) < 0.7 ? { sh: 1, sz: 2, us: 0, sg: 0 }[market] : 0
-  },
+  scmType: ({ security }) => connectLinks(security),
   aStockFlag: ({ security: { market, fate } }) =>
     market === 'sh' || market === 'sz' ? 5 | (chance(fate, 30) < 0.12 ? 2 : 0) : undefined,
   marginRatio: ({ security }) => marginRatio(security),
-  jyShortShell: ({ security }) => security.market === 'us' && chance(security.fate, 51) < 0.6,
-  shortRate: ({ security }) => 0.3 + Math.round(chance(security.fate, 52) * 7) / 10,
-  feeRate: ({ security }) => 0.005 + Math.round(chance(security.fate, 53) ** 4 * 300) / 1000,
-  maxAvailable: ({ security }) => Math.round(security.issuedShares * 0.002 * chance(security.fate, 54)),
+  jyShortShell: ({ security }) => shortSelling(security).canBorrow,
+  shortRate: ({ security }) => shortSelling(security).margin,
+  feeRate: ({ security }) => shortSelling(security).interest,
+  maxAvailable: ({ security }) => shortSelling(security).available,
   ah: ({ security: { twin }, text }) => twin && linkTo(twin, text),
   adr: ({ security, view, text }) =>
     security.receipt && {
@@ -111,11 +109,6 @@ function floatShares({ security }: Reading): number {
   return Math.round(security.issuedShares * security.free)
 }
 
-/** Percent of its value up to which a stock secures a loan. */
-export function marginRatio({ fate, issuedShares }: Security): number {
-  return issuedShares > 1e8 && chance(fate, 55) < 0.7 ? 30 + 10 * Math.floor(chance(fate, 56) * 5) : 0
-}
-
 const linkTo = ({ market, symbol, name }: Security, text: Reading['text']) => ({
   market,
   symbol,
@@ -123,7 +116,7 @@ const linkTo = ({ market, symbol, name }: Security, text: Reading['text']) => ({
 })
 
 function readPositions({ book }: Reading): OrderBook {
-  const { bids, asks } = book()
+  const { bids, asks } = book
   const none = { price: 0, size: 0, orders: 0 }
   const sum = (offers: Offer[]) => offers.reduce((all, { size }) => all + size, 0)
   return {
@@ -148,12 +141,12 @@ function readBrokerData({ security, book }: Reading): BrokerQueue {
     readBrokerQueue(security, offers).flatMap((brokers, level) =>
       [...(level ? [`s${sign}${level}`] : []), ...brokers].map((Id) => ({ Id })),
     )
-  return { bidBroker: queue(book().bids, '-'), askBroker: queue(book().asks, '') }
+  return { bidBroker: queue(book.bids, '-'), askBroker: queue(book.asks, '') }
 }
 
 /** Compared with the last price of the regular hours. */
 function readExtendedQuote({ security, quote, extended, view }: Reading): QuoteRow['sQuote'] {
-  const bar = extended()
+  const bar = extended
   return (
     bar && {
       symbol: security.symbol,

@@ -1,0 +1,94 @@
+/** The lists that can be ranked, by the codes that clients use. */
+import { throwDice } from '../market/chance'
+import type { PracticeMarket, Security } from '../market/market'
+import { connectLinks, marginRatio, shortSelling } from '../market/permissions'
+
+type Test = (security: Security) => boolean
+
+const isStock: Test = ({ type3 }) => type3 < 20_000
+const isFund: Test = ({ type3 }) => type3 === 20102
+const isOnBoard =
+  (board: number): Test =>
+  (one) =>
+    isStock(one) && one.board === board
+
+const common: Record<string, Test> = {
+  HK_ALL: isStock,
+  US_ALL: isStock,
+  SG_ALL: isStock,
+  HS_ALL: isStock,
+  MAIN_ALL: isOnBoard(1),
+  GEM_ALL: isOnBoard(3),
+  CATA_ALL: isOnBoard(5),
+  AH_ALL: ({ twin }) => twin !== undefined,
+  ADR_ALL: ({ receipt }) => receipt !== undefined,
+  ETF_ALL: isFund,
+  MKTETF_ALL: isFund,
+  INDUSTRY_ALL: ({ type3, symbol }) => type3 > 90_000 && symbol < 'BK2',
+  CONCEPT_ALL: ({ type3, symbol }) => type3 > 90_000 && symbol > 'BK2',
+  MARGIN_ALL: (one) => marginRatio(one) > 0,
+  DAILYFUNDING_ALL: (one) => marginRatio(one) >= 50,
+  SHORTSELLING_ALL: (one) => shortSelling(one).canBorrow,
+  SHHK_ALL: (one) => connectLinks(one) > 0,
+  SZHK_ALL: (one) => connectLinks(one) > 0,
+  HKSH_ALL: (one) => connectLinks(one) > 0,
+  HKSZ_ALL: (one) => connectLinks(one) > 0,
+}
+
+/** In the US the concept is one: companies from China. */
+const ofMarket: Record<string, Record<string, Test> | undefined> = {
+  us: { CONCEPT_ALL: ({ receipt }) => receipt !== undefined },
+}
+
+/** An index holds so many of the largest companies of its market. */
+const indexSizes: Record<string, number | undefined> = {
+  HSI: 80,
+  HSCEI: 50,
+  HSCCI: 25,
+  '.DJI': 30,
+  '.DJX': 30,
+  '.OEX': 100,
+  '.SPX': 500,
+  '.XSP': 500,
+  '.RUI': 1000,
+  '.IXIC': 3000,
+  STAR: 60,
+  '000001': 2000,
+  '000300': 300,
+  '399001': 500,
+  '399006': 100,
+}
+
+const capitalOf = ({ issuedShares, price, priceBase }: Security) => (issuedShares * price) / 10 ** priceBase
+
+export function createLists(market: PracticeMarket) {
+  const known = new Map<string, Security[] | undefined>()
+
+  function make(code: string, list: string): Security[] | undefined {
+    const all = [...market.listings.values()].filter((one) =>
+      (code === 'hs' ? /sh|sz/ : RegExp(code)).test(one.market),
+    )
+    const test = ofMarket[code]?.[list] ?? common[list]
+    if (test) return all.filter(test)
+    const size = indexSizes[list.replace(/_ALL$/, '')]
+    if (size)
+      return all
+        .filter(isStock)
+        .sort((a, b) => capitalOf(b) - capitalOf(a))
+        .slice(0, size)
+    if (list.startsWith('BK1')) return all.filter((one) => isStock(one) && one.sector === list)
+    if (list.startsWith('BK2')) return all.filter((one) => isStock(one) && belongsTo(one, list))
+    return undefined
+  }
+
+  /** Nothing for a list that is not known here. */
+  return (code: string, list: string): Security[] | undefined => {
+    const key = `${code} ${list}`
+    if (!known.has(key)) known.set(key, make(code, list))
+    return known.get(key)
+  }
+}
+
+/** A concept gathers some stocks of every industry. */
+const belongsTo = ({ fate }: Security, concept: string) =>
+  throwDice(fate, Number(concept.slice(2))) % 25 === 0

@@ -1,0 +1,146 @@
+import { largeNetFlow, netFlow, readFlow } from '../market/activity'
+import { closeOn, dilution } from '../market/history'
+import { marginRatio, shortSelling } from '../market/permissions'
+import { tradesBack } from '../market/tape'
+import { compareReceipt, premiumOfTwins } from './listedTwice'
+import { percentOf } from './percent'
+import { quoteFields } from './quoteFields'
+import { Reading } from './reading'
+
+const currencies = { hk: 'HKD', us: 'USD', sh: 'CNY', sz: 'CNY', sg: 'SGD' }
+
+/** Against the price so many days ago, with splits and dividends taken out. */
+const changeOver =
+  (days: number) =>
+  ({ security, quote: { day, price } }: Reading) => {
+    const { ladder, firstDay } = security
+    if (day - days < firstDay) return undefined
+    const before = ladder.priceAt(closeOn(security, day - days)) * dilution(security, day - days, day)
+    return percentOf(price - before, before)
+  }
+
+/** The other listing of a company, seen by the same user. */
+const twinOf = ({ security, view }: Reading) => security.twin && new Reading(security.twin, view)
+const receiptOf = ({ security, view }: Reading) => security.receipt && compareReceipt(security, view.time)
+
+/** The fields of a row in a ranked list, where many have names of their own. */
+export const rankFields = {
+  secuCode: ({ security }) => security.symbol,
+  chsNameAbbr: quoteFields.name,
+  trdMarket: ({ security }) => security.market,
+  priceBase: quoteFields.priceBase,
+  level: quoteFields.level,
+  currency: ({ security }) => currencies[security.market],
+  quoteTime: ({ security, view }) => security.hours.stamp(view.time),
+
+  latestPrice: quoteFields.latestPrice,
+  prevClose: quoteFields.preClose,
+  netChng: quoteFields.netchng,
+  pctChng: quoteFields.pctchng,
+  highPrice: quoteFields.high,
+  lowPrice: quoteFields.low,
+  amplitude: quoteFields.amp,
+  volume: quoteFields.volume,
+  turnover: quoteFields.amount,
+  turnoverRate: quoteFields.turnoverRate,
+  totalMarketValue: quoteFields.mktCap,
+  peStatic: quoteFields.pe,
+  pb: quoteFields.pb,
+  dividendYield: quoteFields.divYield,
+  volRatio: quoteFields.volumeRatio,
+  accer5: ({ security, view, quote }) => {
+    const [trade] = tradesBack(security, quote.day, view.time - 300_000, 1, { sessions: ['regular'] })
+    const before = trade ? security.ladder.priceAt(trade.price) : quote.preClose
+    return percentOf(quote.price - before, before)
+  },
+  netInflow: ({ security, quote: { bar } }) => (bar ? netFlow(readFlow(security, bar)) : 0),
+  mainInflow: ({ security, quote: { bar } }) => (bar ? largeNetFlow(readFlow(security, bar)) : 0),
+  pct_chg_5day: changeOver(5),
+  pct_chg_10day: changeOver(10),
+  pct_chg_30day: changeOver(30),
+  pct_chg_60day: changeOver(60),
+  pct_chg_120day: changeOver(120),
+  pct_chg_250day: changeOver(250),
+  pct_chg_1year: changeOver(260),
+
+  marginRatio: ({ security }) => marginRatio(security),
+  gearingRatio: ({ security }) => Math.round(100 / Math.max(5, 100 - marginRatio(security))),
+  bail: ({ security, quote }) =>
+    Math.round((quote.price * security.lot * (100 - marginRatio(security))) / 100),
+  shortRate: ({ security }) => shortSelling(security).margin,
+  feeRate: ({ security }) => shortSelling(security).interest,
+  maxAvailable: ({ security }) => shortSelling(security).available,
+
+  hNameAbbr: quoteFields.name,
+  ahCode: ({ security }) => security.twin?.symbol,
+  ahLastestPrice: (reading) => inUnitsOf(reading, twinOf(reading), 'price'),
+  ahPreclose: (reading) => inUnitsOf(reading, twinOf(reading), 'preClose'),
+  ahPctchng: (reading) => {
+    const twin = twinOf(reading)
+    return twin && quoteFields.pctchng(twin)
+  },
+  ahPriceSpreadRate: ({ security, view }) => security.twin && premiumOfTwins(security, view.time),
+
+  adrCode: ({ security }) => security.receipt?.other.symbol,
+  adrExchangePrice: (reading) => receiptOf(reading)?.convPrice,
+  adrPctchng: (reading) => {
+    const receipt = receiptOf(reading)
+    return receipt && percentOf(receipt.quote.price - receipt.quote.preClose, receipt.quote.preClose)
+  },
+  adrPriceSpread: (reading) => receiptOf(reading)?.relaNetchng,
+  adrPriceSpreadRate: (reading) => receiptOf(reading)?.relaPctchng,
+} satisfies Record<string, (reading: Reading) => unknown>
+
+/** A row has one `priceBase` for the prices of both listings. */
+function inUnitsOf({ security }: Reading, other: Reading | undefined, field: 'price' | 'preClose') {
+  return other && other.quote[field] * 10 ** (security.priceBase - other.security.priceBase)
+}
+
+export type RankField = keyof typeof rankFields
+
+/** Fields in the security's own price units. To compare securities, they have to be money. */
+export const scaledFields = new Set<RankField>([
+  'latestPrice',
+  'netChng',
+  'turnover',
+  'totalMarketValue',
+  'netInflow',
+  'mainInflow',
+  'bail',
+])
+
+/** The codes by which clients say what to sort by. */
+export const sortFields: Record<number, RankField | undefined> = {
+  1: 'pctChng',
+  2: 'latestPrice',
+  4: 'volume',
+  5: 'turnover',
+  9: 'secuCode',
+  10: 'turnoverRate',
+  11: 'peStatic',
+  12: 'netChng',
+  14: 'amplitude',
+  15: 'accer5',
+  16: 'netInflow',
+  20: 'totalMarketValue',
+  21: 'pb',
+  40: 'volRatio',
+  61: 'dividendYield',
+  62: 'mainInflow',
+  63: 'netInflow',
+  65: 'marginRatio',
+  66: 'bail',
+  67: 'pct_chg_5day',
+  68: 'pct_chg_10day',
+  69: 'pct_chg_30day',
+  70: 'pct_chg_60day',
+  71: 'pct_chg_120day',
+  72: 'pct_chg_250day',
+  73: 'pct_chg_1year',
+  74: 'gearingRatio',
+  82: 'currency',
+  86: 'chsNameAbbr',
+  90: 'shortRate',
+  91: 'feeRate',
+  92: 'maxAvailable',
+}

@@ -1,0 +1,88 @@
+import { Refusal, type Call, type Service } from '../service'
+import { breadthOf } from './breadth'
+import type { QuoteDesk } from './desk'
+import { createLists } from './lists'
+import { rankFields, scaledFields, sortFields, type RankField } from './rankFields'
+import { Reading } from './reading'
+
+interface RankQuery {
+  market: string
+  code: string
+  from?: number
+  count?: number
+  sorttype?: number
+  /** 1 from the largest, 0 from the smallest. */
+  sortdirection?: number
+}
+
+/** Lists of stocks in the order of any of their columns, and how the whole list has moved. */
+export function ranking({ market, viewOf }: QuoteDesk): Service {
+  const listOf = createLists(market)
+
+  function rank(query: RankQuery, call: Call) {
+    const { code, from = 0, count = 50, sorttype = 1, sortdirection = 1 } = query
+    const members = listOf(query.market, code)
+    if (!members) throw new Refusal(404002, `The practice market has no list ${code} of ${query.market} yet.`)
+    const field = code === 'AH_ALL' ? 'ahPriceSpreadRate' : sortFields[sorttype]
+    if (!field) throw new Refusal(404003, `The practice market does not rank by ${sorttype} yet.`)
+
+    const view = viewOf(query, { ...call, params: { ...query } })
+    const readings = members.map((security) => new Reading(security, view))
+    const page = sortBy(field, readings, sortdirection === 1).slice(from, from + count)
+    const list = page.map((reading) =>
+      isSector(reading) ? { ...rankRow(reading), ...sectorPart(query.market, reading) } : rankRow(reading),
+    )
+    return {
+      level: view.level,
+      showLevel: view.level,
+      data: { rankCode: code, from, list, ...breadthOf(readings) },
+    }
+  }
+
+  /** What a sector's row tells of its members. */
+  function sectorPart(code: string, { security, view }: Reading) {
+    const members = (listOf(code, security.symbol) ?? []).map((member) => new Reading(member, view))
+    const { up, unchange, down } = breadthOf(members)
+    const [leader] = sortBy('pctChng', members, true)
+    return {
+      kqCode: security.symbol,
+      rise: up,
+      draw: unchange,
+      fall: down,
+      leadStock: leader && rankRow(leader, ['chsNameAbbr', 'pctChng', 'trdMarket', 'secuCode']),
+    }
+  }
+
+  return {
+    'POST /api/v2-2/rank': (call) => ({
+      list: (call.params.codelist as RankQuery[]).map((query) => rank(query, call)),
+    }),
+  }
+}
+
+const isSector = ({ security }: Reading) => security.type3 > 90_000
+
+const allFields = Object.keys(rankFields) as RankField[]
+
+const rankRow = (reading: Reading, fields = allFields) =>
+  Object.fromEntries(fields.map((field) => [field, rankFields[field](reading)]))
+
+/** Those without a value come last, whatever the direction. */
+function sortBy(field: RankField, readings: Reading[], isDescending: boolean): Reading[] {
+  const read = rankFields[field] as (reading: Reading) => number | string | undefined
+  const keyOf = (reading: Reading) => {
+    const value = read(reading)
+    // Names are in the order of their letters, Chinese ones in that of their pinyin.
+    if (field === 'chsNameAbbr') return reading.security.name[2]
+    return scaledFields.has(field) ? Number(value) / 10 ** reading.security.priceBase : value
+  }
+  const sign = isDescending ? -1 : 1
+  return readings
+    .map((reading) => ({ reading, key: keyOf(reading) }))
+    .sort((a, b) => {
+      if (a.key === undefined || b.key === undefined)
+        return Number(a.key === undefined) - Number(b.key === undefined)
+      return a.key < b.key ? -sign : a.key > b.key ? sign : 0
+    })
+    .map(({ reading }) => reading)
+}
