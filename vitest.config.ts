@@ -31,6 +31,10 @@ export default defineConfig({
       { extends: true, test: { ...inPage, name: 'http', include: [httpTest] } },
       {
         extends: true,
+        test: { ...inPage, name: 'soak', include: ['tests/soak/*.test.ts'], testTimeout: 180_000 },
+      },
+      {
+        extends: true,
         test: { name: 'node', pool: 'threads', include: ['{desktop,practice,scripts}/**/*.test.ts'] },
       },
     ],

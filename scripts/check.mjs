@@ -6,7 +6,7 @@ const steps = {
   format: ['prettier', '--check', '--log-level', 'warn', '.'],
   types: ['vue-tsc', '--noEmit', '--incremental', '--tsBuildInfoFile', '.cache/types.tsbuildinfo'],
   lint: ['eslint', '--cache', '--cache-location', '.cache/eslint', '--max-warnings', '0', '.'],
-  unit: ['vitest', 'run'],
+  unit: ['vitest', 'run', '--project', '!soak'],
 }
 
 const chosen = Object.entries(steps).filter(([name]) => !only.length || only.includes(name))

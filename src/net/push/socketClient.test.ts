@@ -101,21 +101,18 @@ test('a lost connection comes back with all topics', async () => {
   expect(states).toEqual([false, true, false])
 })
 
-test('hasty reconnects end in one connection that lasts', async () => {
-  const one = await setUp()
+test('hasty reconnects end in one connection, which no earlier one disturbs', async () => {
+  const { server, hub, states, ...one } = await setUp()
   await isReady(one)
-  one.server.cut()
-  one.hub.connection.connect()
+  server.cut()
+  hub.connection.connect()
   await wait(10) // the end of the first connection becomes known
-  one.hub.connection.connect()
-  one.hub.connection.connect()
-  await wait(100)
-  expect(one.server.connections).toBe(1)
-  expect(one.states.at(-1)).toBe(false)
-
-  one.renewed.mockClear()
-  await wait(200)
-  expect(one.renewed).not.toHaveBeenCalled()
+  hub.connection.connect()
+  hub.connection.connect()
+  states.length = 0
+  await wait(300)
+  expect(states).toEqual([false])
+  expect(server.connections).toBe(1)
 })
 
 test('without a user nothing is asked of the server; his token begins the session', async () => {
