@@ -3,7 +3,16 @@ import { run } from './run.mjs'
 
 const only = process.argv.slice(2)
 const steps = {
-  format: ['prettier', '--check', '--log-level', 'warn', '.'],
+  format: [
+    'prettier',
+    '--check',
+    '--log-level',
+    'warn',
+    '--cache',
+    '--cache-location',
+    '.cache/prettier',
+    '.',
+  ],
   types: ['vue-tsc', '--noEmit', '--incremental', '--tsBuildInfoFile', '.cache/types.tsbuildinfo'],
   lint: ['eslint', '--cache', '--cache-location', '.cache/eslint', '--max-warnings', '0', '.'],
   unit: ['vitest', 'run', '--project', '!soak'],
