@@ -1,0 +1,44 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { $bus } from '../../core/bus'
+import { $env } from '../../core/env'
+import { $settingsStore } from '../../core/settings'
+import { tradeApi } from '../../net/tradeApi'
+import { $confirm } from '../../ui/messageBox'
+import { lookupPhoneBroker } from './lookupPhoneBroker'
+
+vi.mock('../../ui/messageBox')
+vi.mock('../rsaEncrypt', () => ({ rsaEncrypt: async (text: string) => `encrypted ${text}` }))
+
+const ask = vi.spyOn(tradeApi, 'newCheckPhone')
+const phone = { areaCode: '852', phoneNumber: '60000004' }
+const person = { userType: 0, isNewDevice: false }
+const institution = { userType: 1, isNewDevice: true }
+
+beforeEach(() => {
+  $settingsStore.remove('appType')
+  $bus.appType = $env.appType
+})
+
+it('asks the broker of the build, and after that the broker of the number', async () => {
+  ask.mockResolvedValue({ brokerId: '68', list: [institution] })
+  expect(await lookupPhoneBroker(phone)).toEqual(institution)
+  expect($bus.appType).toBe(68)
+  expect($settingsStore.get('appType')).toBe(68)
+
+  ask.mockResolvedValue({ brokerId: 0, list: [] })
+  expect(await lookupPhoneBroker(phone)).toEqual({ userType: 0, isNewDevice: false })
+  expect(await lookupPhoneBroker({ ...phone, unregisteredValue: -1 })).toMatchObject({ userType: -1 })
+  expect($bus.appType).toBe(68)
+  expect(ask).toHaveBeenLastCalledWith(
+    { areaCode: '852', phoneNumber: 'encrypted 60000004' },
+    { headers: { 'X-Type': $env.appType } },
+  )
+})
+
+it('lets the user say whether he comes as a person or for an institution', async () => {
+  ask.mockResolvedValue({ brokerId: 0, list: [person, institution] })
+  vi.mocked($confirm).mockResolvedValueOnce({} as never)
+  expect(await lookupPhoneBroker(phone)).toEqual(person)
+  vi.mocked($confirm).mockRejectedValueOnce('cancel')
+  expect(await lookupPhoneBroker(phone)).toEqual(institution)
+})

@@ -1,0 +1,74 @@
+import { $bus } from '../../core/bus'
+import { $env } from '../../core/env'
+import { $settingsStore } from '../../core/settings'
+import { makeI18n } from '../../core/texts'
+import type { ApiError } from '../../net/httpClient'
+import { tradeApi } from '../../net/tradeApi'
+import { $confirm } from '../../ui/messageBox'
+import { rsaEncrypt } from '../rsaEncrypt'
+
+const t = makeI18n({
+  question: [
+    '您的账号已关联机构户，请选择机构户或个人户进行登录。',
+    '您的帳號已關聯機構戶，請選擇機構戶或個人戶進行登入。',
+    'Your account is linked to an organization account. Please choose to log in with either the organization or personal account.',
+  ],
+  title: ['提示', '提示', 'Notice'],
+  personal: ['个人户', '個人戶', 'Personal account'],
+  institution: ['机构户', '機構戶', 'Organization account'],
+})
+
+export enum UserType {
+  personal = 0,
+  institution = 1,
+}
+
+export interface PhoneUser {
+  userType: number
+  /** The server has not seen this user on this machine yet. */
+  isNewDevice?: boolean
+}
+
+interface Phone {
+  /** Dialling code without "+". */
+  areaCode: string
+  phoneNumber: string
+}
+
+/**
+ * Finds out whose customer a phone number is, and from then on asks that broker. A number that belongs to a person
+ * and to an institution is a question to the user. An unknown number gives `unregisteredValue` as its type.
+ */
+export async function lookupPhoneBroker({
+  areaCode,
+  phoneNumber,
+  unregisteredValue = UserType.personal,
+}: Phone & { unregisteredValue?: number }): Promise<PhoneUser> {
+  const { brokerId, list } = await tradeApi.newCheckPhone(
+    { areaCode, phoneNumber: await rsaEncrypt(phoneNumber) },
+    { headers: { 'X-Type': $env.appType } }, // only the broker of this build knows
+  )
+  const appType = parseInt(String(brokerId))
+  if (appType) {
+    $settingsStore.put('appType', appType)
+    $bus.appType = appType
+  }
+
+  if (!list?.length) return { userType: unregisteredValue, isNewDevice: false }
+  if (list.length === 1) return list[0]
+  const userType = await askUserType()
+  const user = list.find((one) => one.userType === userType)
+  if (!user) throw {} satisfies ApiError
+  return user
+}
+
+const askUserType = () =>
+  $confirm(t.question, t.title, {
+    customClass: 'el-message-box-ex w-350',
+    confirmButtonText: t.personal,
+    confirmButtonClass: 'btn-reset-default',
+    cancelButtonText: t.institution,
+  }).then(
+    () => UserType.personal,
+    () => UserType.institution,
+  )
