@@ -1,6 +1,8 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { createApp } from 'vue'
 import { bindShortcuts, readShortcuts } from '../core/hotKeys/bindShortcuts'
+import { $env } from '../core/env'
+import { dropUnfinishedToken } from '../core/loginToken'
 import { setStockColor } from '../core/stockColor'
 import AppRoot from './AppRoot.vue'
 import { loadBrokerInfo } from './brokerInfo'
@@ -20,6 +22,8 @@ const store = createPinia()
 /** What every window does when its page starts. No failure on the way keeps it from opening. */
 export async function start() {
   setActivePinia(store)
+  const asksForLogin = LOGIN.includes(location.hash)
+  if ($env.isWeb || asksForLogin) dropUnfinishedToken()
   window.shellHost?.writeShareObject({ startSensor: true })
   putRootClasses()
   setStockColor()
@@ -30,7 +34,7 @@ export async function start() {
 
   const session = loadSession()
   // Nobody waits for a server before he may type his name.
-  if (!LOGIN.includes(location.hash)) await session
+  if (!asksForLogin) await session
   await show()
 }
 
