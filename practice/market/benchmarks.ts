@@ -2,9 +2,11 @@
 import type { Text } from '../../src/core/texts'
 import { seedOf } from './chance'
 import { stockVenues } from './companies'
+import { readDay } from './exchanges'
+import { foreignName, joinNames } from './names'
 import { ladders } from './priceLadder'
 import { concepts, conceptSymbol, industries, industrySymbol } from './sectors'
-import { createSecurity, type Market, type Security } from './security'
+import { createSecurity, type StockMarket, type Security } from './security'
 
 type Row = [id: string, name: Text, level: number]
 
@@ -38,7 +40,7 @@ const fundRows: Row[] = [
   ['sz159915', ['创业板ETF', '創業板ETF', 'ChiNext ETF'], 2.2],
 ]
 
-const marketOf = (id: string) => id.slice(0, 2) as Market
+const marketOf = (id: string) => id.slice(0, 2) as StockMarket
 
 /** How a market's indices, sectors and funds differ from its stocks. */
 const venues = {
@@ -74,7 +76,7 @@ function createIndex([id, name, level]: Row): Security {
   })
 }
 
-function createSector(market: Market, symbol: string, name: Text): Security {
+function createSector(market: StockMarket, symbol: string, name: Text): Security {
   const { stocks, sector } = venues[market]
   return createSecurity(
     market,
@@ -116,12 +118,43 @@ function industryFunds(idOf: (which: number) => string): Security[] {
   )
 }
 
+/** Singapore's property trusts. */
+const trusts = (): Security[] =>
+  Array.from({ length: 40 }, (_, i) => {
+    const code = `T${10 + i}U`
+    const name = joinNames(foreignName(9200 + i), ['信托', '信託', 'REIT'])
+    return createFund(`sg${code}`, name, 0.4 + (seedOf(code) % 30) / 10, {
+      type3: 20107,
+      follows: 0.6,
+      turnover: 3e6,
+      dividend: { yield: 0.06, phase: seedOf(code) % 250 },
+    })
+  })
+
+/** They move five times as much as an index in a day, up or down with it. */
+const leverageCertificates = (): Security[] =>
+  indexRows.slice(0, 6).flatMap(([, [simplified, traditional, english]], i) =>
+    [1, -1].map((sign) => {
+      const words = sign > 0 ? ['5倍做多', '5倍做多', '5X Long'] : ['5倍做空', '5倍做空', '5X Short']
+      const name: Text = [simplified + words[0], traditional + words[1], `${english} ${words[2]}`]
+      return createFund(`sgD${sign > 0 ? 'L' : 'S'}${10 + i}`, name, 1.2, {
+        type3: 50502,
+        swing: 0.035,
+        follows: 0.95 * sign,
+        turnover: 1e6,
+        lastDay: readDay(20291228),
+      })
+    }),
+  )
+
 /** Singapore is too small to have all industries. */
 export const SINGAPORE_INDUSTRIES = 15
 
 export const createBenchmarks = (): Security[] => [
   ...indexRows.map(createIndex),
   ...fundRows.map(([id, name, price]) => createFund(id, name, price, { turnover: 2e9 })),
+  ...trusts(),
+  ...leverageCertificates(),
   ...industryFunds((which) => `hk0${3001 + which}`),
   ...industryFunds((which) => `usX${String.fromCharCode(65 + (which % 26), 65 + Math.floor(which / 26))}F`),
   ...industryFunds((which) => `sh${512_001 + which * 10}`),

@@ -3,7 +3,7 @@ import type { Text } from '../../src/core/texts'
 import { bell, chance, pickIndex, seedOf } from './chance'
 import { exchanges, readDay } from './exchanges'
 import { ladders } from './priceLadder'
-import { createSecurity, FIRST_DAY, type Market, type Security, type Venue } from './security'
+import { createSecurity, FIRST_DAY, type StockMarket, type Security, type Venue } from './security'
 
 /** New listings and halts of trading lie around this day. */
 const RECENT = readDay(20260105)
@@ -50,7 +50,7 @@ export const stockVenues = {
 type Range = readonly [largest: number, smallest: number]
 
 /** Capital, price and daily turnover (a share of the capital) of a market's largest and smallest company. */
-const sizes: Record<Market, Record<'capital' | 'price' | 'turnover', Range>> = {
+const sizes: Record<StockMarket, Record<'capital' | 'price' | 'turnover', Range>> = {
   hk: { capital: [2e12, 1e8], price: [90, 0.3], turnover: [0.003, 0.0015] },
   us: { capital: [3e12, 1e8], price: [220, 4], turnover: [0.004, 0.008] },
   sh: { capital: [1.5e12, 2e9], price: [60, 6], turnover: [0.002, 0.02] },
@@ -67,7 +67,7 @@ export interface Company {
 }
 
 export function createStock(
-  market: Market,
+  market: StockMarket,
   symbol: string,
   venue: Venue,
   { name, sector, rank }: Company,
@@ -109,7 +109,7 @@ function usVenue(venue: Venue, price: number, luck: number): Venue {
 }
 
 /** Hong Kong companies choose their trading unit themselves. */
-function lotOf(market: Market, price: number): number {
+function lotOf(market: StockMarket, price: number): number {
   if (market === 'us') return 1
   if (market !== 'hk') return 100
   return [100, 200, 500, 1000, 2000, 5000, 10_000].find((lot) => lot * price > 4000) ?? 20_000

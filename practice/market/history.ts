@@ -3,6 +3,7 @@
  * the whole time again and again. Opening, high, low and volume of the day follow from it.
  */
 import { bell, chance, pickIndex, seedOf, throwDice } from './chance'
+import { followPrice } from './contract'
 import type { Day } from './exchanges'
 import { createSum, within } from './run'
 import { FIRST_DAY, type Security } from './security'
@@ -31,12 +32,14 @@ function wander(seed: number, day: Day): number {
   return start
 }
 
+/** Of the moods of the markets. */
 const marketSeeds = {
   hk: seedOf('hk'),
   us: seedOf('us'),
   sh: seedOf('cn'),
   sz: seedOf('cn'),
   sg: seedOf('sg'),
+  usoption: seedOf('us'),
 }
 
 /** Where the price tends to on a day. The exchange may not admit just that price. */
@@ -74,6 +77,8 @@ const daysSinceDividend = ({ dividend }: Security, day: Day) => (day + dividend.
 /** Closing price, as a number on the ladder. */
 export function closeOn(security: Security, day: Day): number {
   const last = Math.min(day, security.lastDay)
+  const { contract } = security
+  if (contract) return followPrice(security, contract, closeOn(contract.underlying, last), last)
   const news = newsOn(security, last)
   if (security.dailyLimit && news.isToday && newsSize(security))
     return limitsOn(security, preCloseOn(security, last))[news.good ? 'upper' : 'lower']
@@ -153,7 +158,7 @@ export function tradingOn(security: Security, day: Day) {
   )
 
   const interest = Math.exp(0.4 * bell(seed, 4)) * (1 + Math.abs(change) / 3)
-  const count = within(Math.round((Math.sqrt(turnover) / 6) * interest), 16, 20_000)
-  const volume = Math.max(count, Math.round((turnover * interest * 10 ** priceBase) / closePrice / lot))
-  return { seed, preClose, limits, count, sum: createSum({ open, high, low, close }, volume) }
+  const trades = within(Math.round((Math.sqrt(turnover) / 6) * interest), 16, 20_000)
+  const volume = Math.max(trades, Math.round((turnover * interest * 10 ** priceBase) / closePrice / lot))
+  return { seed, preClose, limits, sum: createSum({ open, high, low, close }, trades, volume) }
 }

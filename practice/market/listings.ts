@@ -4,20 +4,22 @@ import { createBenchmarks, SINGAPORE_INDUSTRIES } from './benchmarks'
 import { chance, throwDice } from './chance'
 import { familiarCodes, letterCodes, numberCodes } from './codes'
 import { createStock, stockVenues, type Company } from './companies'
+import type { Day } from './exchanges'
 import { chineseName, foreignName, joinNames } from './names'
 import { industries, industrySymbol } from './sectors'
-import type { Market, Security, Venue } from './security'
+import type { StockMarket, Security, Venue } from './security'
+import { createWarrants } from './warrants'
 
 /** By id: market and symbol in one. */
 export type Listings = Map<string, Security>
 
 type Identity = Pick<Company, 'name' | 'sector'>
 
-export function createListings(): Listings {
+export function createListings(today: Day): Listings {
   const listings: Listings = new Map(createBenchmarks().map((security) => [security.id, security]))
 
   /** Lists companies in the order of size. `largest` tells where the first one stands in its market. */
-  function list(market: Market, venue: Venue, codes: string[], companies: Identity[], largest = 0) {
+  function list(market: StockMarket, venue: Venue, codes: string[], companies: Identity[], largest = 0) {
     return codes.map((code, place) => {
       const rank = largest + ((1 - largest) * place) / codes.length
       const stock = createStock(market, code, venue, { ...companies[place], rank })
@@ -51,7 +53,7 @@ export function createListings(): Listings {
   const inUs = list('us', us, letterCodes(american, familiarCodes.us), american)
   const singaporean = inventCompanies(foreignName, 590, SINGAPORE_INDUSTRIES)
   const sgCodes = letterCodes(singaporean, familiarCodes.sg)
-  list('sg', sgMain, sgCodes.slice(0, 400), singaporean)
+  const sg = list('sg', sgMain, sgCodes.slice(0, 400), singaporean)
   list('sg', sgCatalist, sgCodes.slice(400), singaporean.slice(400), 0.5)
 
   // Some of Hong Kong's large companies are listed elsewhere too: as A shares or by receipts in the US.
@@ -72,6 +74,11 @@ export function createListings(): Listings {
     receipt.receipt = { other: original, shares }
     original.receipt = { other: receipt, shares }
   }
+
+  const forWarrants = { hk: [listings.get('hkHSI')!, ...hk.slice(0, 60)], sg: sg.slice(0, 10) }
+  for (const market of ['hk', 'sg'] as const)
+    for (const warrant of createWarrants(market, forWarrants[market], today))
+      listings.set(warrant.id, warrant)
   return listings
 }
 

@@ -1,3 +1,4 @@
+import { exchanges } from './exchanges'
 import { createListings, type Listings } from './listings'
 import type { Security } from './security'
 
@@ -14,7 +15,7 @@ export function createMarket(machineTime = Date.now) {
   return {
     /** Made when somebody first wants them. */
     get listings(): ReadonlyMap<string, Security> {
-      return (known ??= createListings())
+      return (known ??= createListings(exchanges.hk.dayAt(this.now())))
     },
     find(market: string, symbol: string): Security | undefined {
       return this.listings.get(market + symbol)

@@ -9,7 +9,7 @@ export function connectLinks(security: Security): number {
   const { market, issuedShares, price, priceBase, fate } = security
   if (!isStock(security)) return 0
   if (market === 'hk') return issuedShares * price > 5e9 * 10 ** priceBase ? 12 : 0
-  return chance(fate, 50) < 0.7 ? { sh: 1, sz: 2, us: 0, sg: 0 }[market] : 0
+  return chance(fate, 50) < 0.7 ? ({ sh: 1, sz: 2 }[market as string] ?? 0) : 0
 }
 
 /** Percent of its value up to which it secures a loan. */

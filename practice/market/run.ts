@@ -8,6 +8,8 @@ import { chance, throwDice } from './chance'
 
 /** Prices are numbers on the security's price ladder; the volume counts trading units. */
 export interface Sum {
+  /** How many. */
+  trades: number
   open: number
   high: number
   low: number
@@ -19,8 +21,7 @@ export interface Sum {
 
 export interface Run {
   seed: number
-  /** Number of trades, at least 4: enough for four different prices. */
-  count: number
+  /** At least 4 trades: enough for four different prices. */
   sum: Sum
   from: number
   to: number
@@ -46,15 +47,15 @@ const FEW = 16
 /** How many trades have happened at a moment. */
 export function tradesUntil(run: Run, time: number): number {
   if (time < run.from) return 0
-  if (time >= run.to) return run.count
+  if (time >= run.to) return run.sum.trades
   const passed = (time - run.from) / (run.to - run.from)
-  const index = Math.floor((passed + run.early * passed * (1 - passed)) * run.count)
+  const index = Math.floor((passed + run.early * passed * (1 - passed)) * run.sum.trades)
   return timeOf(run, index) <= time ? index + 1 : index
 }
 
 /** When a trade happens. */
-export function timeOf({ seed, count, from, to, early }: Run, index: number): number {
-  const share = (index + chance(seed, -index)) / count
+export function timeOf({ seed, sum, from, to, early }: Run, index: number): number {
+  const share = (index + chance(seed, -index)) / sum.trades
   const passed = early ? (1 + early - Math.sqrt((1 + early) ** 2 - 4 * early * share)) / (2 * early) : share
   return Math.ceil(from + passed * (to - from))
 }
@@ -67,7 +68,8 @@ export function sumOf(run: Run, from: number, to: number): Sum | undefined {
     run,
     from,
     to,
-    ({ price, volume }, worth) => add({ open: price, high: price, low: price, close: price, volume, worth }),
+    ({ price, volume }, worth) =>
+      add({ trades: 1, open: price, high: price, low: price, close: price, volume, worth }),
     add,
   )
   return total
@@ -82,36 +84,44 @@ export function tradesOf(run: Run, from: number, to: number): Trade[] {
 
 /** Visits what lies between two positions: whole sums where they are wanted, else every trade. */
 function walk(run: Run, from: number, to: number, onTrade: OnTrade, onSum?: (sum: Sum) => void) {
-  if (from < to) visit(run.sum, 1, 0, run.count)
+  if (from < to) visit(run.sum, 1, 0)
 
-  function visit(sum: Sum, node: number, start: number, count: number) {
-    if (onSum && from <= start && start + count <= to) return onSum(sum)
+  function visit(sum: Sum, node: number, start: number) {
+    if (onSum && from <= start && start + sum.trades <= to) return onSum(sum)
     const seed = throwDice(run.seed, node)
-    if (count <= FEW)
-      return tell(sum, count, seed, (trade, worth) => {
+    if (sum.trades <= FEW)
+      return tell(sum, seed, (trade, worth) => {
         const index = start + trade.index
         if (index >= from && index < to) onTrade({ ...trade, index }, worth)
       })
-    const half = count >> 1
-    const [first, second] = divide(sum, count, half, seed)
-    if (from < start + half) visit(first, node * 2, start, half)
-    if (to > start + half) visit(second, node * 2 + 1, start + half, count - half)
+    const half = sum.trades >> 1
+    const [first, second] = divide(sum, half, seed)
+    if (from < start + half) visit(first, node * 2, start)
+    if (to > start + half) visit(second, node * 2 + 1, start + half)
   }
 }
 
 /** Divides a sum of trades in time, after the first `half` of them. */
-export function divide(sum: Sum, count: number, half: number, seed: number): [Sum, Sum] {
-  const { open, high, low, close, volume } = sum
-  const share = half / count
+export function divide(sum: Sum, half: number, seed: number): [Sum, Sum] {
+  const { trades, open, high, low, close, volume } = sum
+  const share = half / trades
 
   const swing = (chance(seed, 1) + chance(seed, 2) - 1) * (high - low) * 0.6
   const middle = within(Math.round(open + (close - open) * share + swing), low, high)
   const next = within(middle + (seed & 3 ? 0 : seed & 4 ? 1 : -1), low, high)
   const part = Math.round(volume * share * (0.5 + chance(seed, 5)))
-  const firstVolume = within(part, half, volume - (count - half))
+  const firstVolume = within(part, half, volume - (trades - half))
 
-  const first = { open, high, low, close: middle, volume: firstVolume, worth: 0 }
-  const second = { open: next, high, low, close, volume: volume - firstVolume, worth: 0 }
+  const first = { trades: half, open, high, low, close: middle, volume: firstVolume, worth: 0 }
+  const second = {
+    trades: trades - half,
+    open: next,
+    high,
+    low,
+    close,
+    volume: volume - firstVolume,
+    worth: 0,
+  }
   lowerOneHigh(first, second, chance(seed, 3), chance(seed, 4))
   raiseOneLow(first, second, chance(seed, 4), chance(seed, 3))
   shareWorth(sum.worth, first, second)
@@ -141,18 +151,20 @@ function shareWorth(worth: number, first: Sum, second: Sum) {
   second.worth = worth - first.worth
 }
 
-const middleOf = ({ open, high, low, close }: Pick<Sum, 'open' | 'high' | 'low' | 'close'>) =>
-  (open + high + low + close) / 4
+type Prices = Pick<Sum, 'open' | 'high' | 'low' | 'close'>
+
+const middleOf = ({ open, high, low, close }: Prices) => (open + high + low + close) / 4
 
 /** A sum of trades of which only the prices and the volume are known. */
-export const createSum = (prices: Omit<Sum, 'volume' | 'worth'>, volume: number): Sum => ({
+export const createSum = (prices: Prices, trades: number, volume: number): Sum => ({
+  trades,
   ...prices,
   volume,
   worth: Math.round(volume * middleOf(prices)),
 })
 
 /** Tells a small sum trade by trade. */
-function tell({ open, high, low, close, volume, worth }: Sum, count: number, seed: number, onTrade: OnTrade) {
+function tell({ trades: count, open, high, low, close, volume, worth }: Sum, seed: number, onTrade: OnTrade) {
   const top = 1 + (seed % (count - 2))
   const bottom = 1 + ((top + ((seed >>> 8) % (count - 3))) % (count - 2))
   const trades: Parameters<OnTrade>[0][] = []
@@ -188,6 +200,7 @@ function tell({ open, high, low, close, volume, worth }: Sum, count: number, see
 
 /** One sum after another. */
 export const join = (first: Sum, second: Sum): Sum => ({
+  trades: first.trades + second.trades,
   open: first.open,
   high: Math.max(first.high, second.high),
   low: Math.min(first.low, second.low),

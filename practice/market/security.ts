@@ -1,9 +1,11 @@
 import type { Text } from '../../src/core/texts'
 import { seedOf } from './chance'
+import type { Contract } from './contract'
 import { readDay, type Day, type Exchange } from './exchanges'
 import type { PriceLadder } from './priceLadder'
 
-export type Market = 'hk' | 'us' | 'sh' | 'sz' | 'sg'
+export type StockMarket = 'hk' | 'us' | 'sh' | 'sz' | 'sg'
+export type Market = StockMarket | 'usoption'
 
 /** Where securities of a kind trade, and by which rules. */
 export interface Venue {
@@ -57,6 +59,8 @@ export interface Security extends Venue {
   twin?: Security
   /** The company's other listing where one of the two is a US depositary receipt for so many Hong Kong shares. */
   receipt?: { other: Security; shares: number }
+  /** Its price is not its own: it follows from that of another security. */
+  contract?: Contract
 }
 
 export const FIRST_DAY = readDay(20050103)

@@ -1,7 +1,8 @@
 /** All trades of a security's day, in the runs in which the exchange's hours put them. */
 import { chance, throwDice } from './chance'
 import type { Day, Session, Stretch } from './exchanges'
-import { preCloseOn, tradingOn, type Trading } from './history'
+import { followPrice, type Contract } from './contract'
+import { closeOn, preCloseOn, tradingOn, type Trading } from './history'
 import {
   createSum,
   divide,
@@ -24,6 +25,8 @@ interface Leg {
   /** Traded after the stretch: all of it counts to the closing minute. */
   isPause: boolean
   run: Run
+  /** For a contract, whose run is that of its underlying: what the other's prices mean for its own. */
+  follow?: { price(index: number): number; worth(sum: Sum): number }
   /** What was last asked of it. */
   known?: { count: number; sum?: Sum }
 }
@@ -43,11 +46,57 @@ function tapeOn(security: Security, day: Day): Tape {
   const tapes = newest.get(security) ?? []
   const known = tapes.find((tape) => tape.day === day)
   if (known) return known
-  const trading = tradingOn(security, day)
-  const preClose = trading?.preClose ?? preCloseOn(security, day)
-  const tape = { day, preClose, legs: trading ? makeLegs(security, day, trading) : [] }
+  const tape = security.contract ? followTape(security, security.contract, day) : makeTape(security, day)
   newest.set(security, [tape, ...tapes].sort((a, b) => b.day - a.day).slice(0, 2))
   return tape
+}
+
+function makeTape(security: Security, day: Day): Tape {
+  const trading = tradingOn(security, day)
+  const preClose = trading?.preClose ?? preCloseOn(security, day)
+  return { day, preClose, legs: trading ? makeLegs(security, day, trading) : [] }
+}
+
+/** A contract trades whenever its underlying does, a unit at a time. */
+function followTape(security: Security, contract: Contract, day: Day): Tape {
+  const { legs } = tapeOn(contract.underlying, day)
+  const isListed = day >= security.firstDay && day <= security.lastDay
+  const price = (index: number) => followPrice(security, contract, index, day)
+
+  // The worth follows in a straight line, so that the parts of a day still add up.
+  const near = closeOn(contract.underlying, day - 1)
+  const reach = Math.ceil(near / 100)
+  const slope = (price(near + reach) - price(near - reach)) / (2 * reach)
+  const tradeSize = legs[0]?.run.sum.volume / legs[0]?.run.sum.trades
+  const worth = ({ trades, volume, worth }: Sum) =>
+    trades * price(near) + (slope * (worth - near * volume)) / tradeSize
+
+  return {
+    day,
+    preClose: preCloseOn(security, day),
+    legs: isListed ? legs.map((leg) => ({ ...leg, known: undefined, follow: { price, worth } })) : [],
+  }
+}
+
+/** The sum of a leg's trades from one position to before another. */
+function sumIn({ run, follow }: Leg, from: number, to: number): Sum | undefined {
+  const sum = sumOf(run, from, to)
+  if (!sum || !follow) return sum
+  const ends = [follow.price(sum.high), follow.price(sum.low)]
+  return {
+    trades: sum.trades,
+    open: follow.price(sum.open),
+    high: Math.max(...ends),
+    low: Math.min(...ends),
+    close: follow.price(sum.close),
+    volume: sum.trades,
+    worth: follow.worth(sum),
+  }
+}
+
+function tradesIn({ run, follow }: Leg, from: number, to: number): Trade[] {
+  const trades = tradesOf(run, from, to)
+  return follow ? trades.map((trade) => ({ ...trade, volume: 1, price: follow.price(trade.price) })) : trades
 }
 
 const legsOn = (security: Security, day: Day) => tapeOn(security, day).legs
@@ -62,24 +111,23 @@ function makeLegs(security: Security, day: Day, trading: Trading): Leg[] {
   const minutes = regular.reduce((all, { from, to }) => all + to - from, 0)
 
   const legs: Leg[] = []
-  let rest = trading
+  let rest = sum
   let minutesLeft = minutes
   for (const stretch of regular) {
     const { opens: from, closes: to, pause } = stretch
     const length = stretch.to - stretch.from
-    const count = Math.round((rest.count * length) / minutesLeft)
-    const [mine, others] =
-      count < rest.count ? divide(rest.sum, rest.count, count, seed) : [rest.sum, rest.sum]
+    const part = Math.round((rest.trades * length) / minutesLeft)
+    const [mine, others] = part < rest.trades ? divide(rest, part, seed) : [rest, rest]
     const early = stretch === regular[0] ? 0.4 : -0.4
     legs.push({
       stretch,
       isPause: false,
-      run: { seed: throwDice(seed, stretch.from), count, sum: mine, from, to, early },
+      run: { seed: throwDice(seed, stretch.from), sum: mine, from, to, early },
     })
 
     const share = (pause.to - pause.from) / MINUTE / minutes / 4
     legs.push({ stretch, isPause: true, run: smallRun(trading, pause, mine.close, mine.close, share) })
-    rest = { ...rest, count: rest.count - count, sum: others }
+    rest = others
     minutesLeft -= length
   }
   for (const stretch of stretches) {
@@ -94,7 +142,7 @@ function makeLegs(security: Security, day: Day, trading: Trading): Leg[] {
 
 /** A little trading beside the regular hours. `share` compares its number of trades with theirs. */
 function smallRun(
-  { seed, count, sum, limits }: Trading,
+  { seed, sum, limits }: Trading,
   { from, to }: { from: number; to: number },
   open: number,
   close: number,
@@ -105,9 +153,9 @@ function smallRun(
   const high = Math.max(open, close, Math.min(Math.max(open, close) + reach(1), limits.upper))
   const low = Math.min(open, close, Math.max(Math.min(open, close) - reach(2), limits.lower))
   const mostVolume = Math.ceil(sum.volume * 0.04)
-  const trades = Math.max(8, Math.min(Math.round(count * share), mostVolume))
+  const trades = Math.max(8, Math.min(Math.round(sum.trades * share), mostVolume))
   const volume = within(mostVolume, trades, trades * 20)
-  return { seed: own, count: trades, sum: createSum({ open, high, low, close }, volume), from, to, early: 0 }
+  return { seed: own, sum: createSum({ open, high, low, close }, trades, volume), from, to, early: 0 }
 }
 
 /** The sum of a session's trades up to a moment, by default of the whole day. Nothing when there are none. */
@@ -117,7 +165,7 @@ export function sumUntil(security: Security, day: Day, time = Infinity, session:
     const { stretch, run } = leg
     if (stretch.session !== session || run.from > time) continue
     const count = tradesUntil(run, time)
-    if (leg.known?.count !== count) leg.known = { count, sum: sumOf(run, 0, count) }
+    if (leg.known?.count !== count) leg.known = { count, sum: sumIn(leg, 0, count) }
     const { sum } = leg.known
     if (sum) total = total ? join(total, sum) : sum
   }
@@ -169,9 +217,9 @@ export function slotsUntil(
   )
   for (const stretch of stretches.slice(first)) {
     const legs = legsOn(security, day).filter((leg) => leg.stretch === stretch)
-    const trading = legs.find(({ isPause }) => !isPause)?.run
-    const pause = legs.find(({ isPause }) => isPause)?.run
-    const afterwards = pause && sumOf(pause, 0, tradesUntil(pause, time))
+    const [trading, pause] = [false, true].map((isPause) => legs.find((leg) => leg.isPause === isPause))
+    const sumBetween = (leg: Leg | undefined, from: number, to: number) =>
+      leg && sumIn(leg, tradesUntil(leg.run, from - 1), tradesUntil(leg.run, Math.min(time, to - 1)))
 
     const length = size * MINUTE
     const lastBegins = size === 1 ? stretch.closes : stretch.closes - 1
@@ -179,16 +227,10 @@ export function slotsUntil(
     for (let minute = stretch.from + Math.max(0, passed) * size; minute < stretch.to; minute += size) {
       const begins = stretch.opens + (minute - stretch.from) * MINUTE
       if (begins > time) return slots
-      const sum =
-        trading &&
-        sumOf(
-          trading,
-          tradesUntil(trading, begins - 1),
-          tradesUntil(trading, Math.min(time, begins + length - 1)),
-        )
-      slots.push({ stretch, minute, begins, sum })
+      slots.push({ stretch, minute, begins, sum: sumBetween(trading, begins, begins + length) })
     }
     if (stretch.closes > time) return slots
+    const afterwards = sumBetween(pause, stretch.closes, Infinity)
     const last = slots.at(-1)!
     if (size === 1) slots.push({ stretch, minute: stretch.to, begins: stretch.closes, sum: afterwards })
     else if (afterwards) last.sum = last.sum ? join(last.sum, afterwards) : afterwards
@@ -211,15 +253,15 @@ export function tradesBack(
 ): NumberedTrade[] {
   const list: NumberedTrade[] = []
   let first = 1
-  const legs = legsOn(security, day).map(({ stretch, run }) => {
-    const leg = { stretch, run, first }
-    first += run.count
-    return leg
+  const legs = legsOn(security, day).map((leg) => {
+    const numbered = { leg, first }
+    first += leg.run.sum.trades
+    return numbered
   })
-  for (const { stretch, run, first } of legs.reverse()) {
-    if (!sessions.includes(stretch.session) || list.length >= count) continue
-    const end = Math.min(tradesUntil(run, time), Math.max(0, before - first))
-    const trades = tradesOf(run, Math.max(0, end - count + list.length), end)
+  for (const { leg, first } of legs.reverse()) {
+    if (!sessions.includes(leg.stretch.session) || list.length >= count) continue
+    const end = Math.min(tradesUntil(leg.run, time), Math.max(0, before - first))
+    const trades = tradesIn(leg, Math.max(0, end - count + list.length), end)
     for (const trade of trades.reverse()) list.push({ ...trade, number: first + trade.index })
   }
   return list

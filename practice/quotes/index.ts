@@ -11,6 +11,7 @@ import { ranking } from './ranking'
 import { search } from './search'
 import { statistics } from './statistics'
 import { ticks } from './ticks'
+import { warrantList } from './warrantList'
 
 /** The quote-data service: all that is known of securities. */
 export function quoteService(market: PracticeMarket, broker: Broker): Service {
@@ -24,6 +25,7 @@ export function quoteService(market: PracticeMarket, broker: Broker): Service {
       ...flows(desk),
       ...depth(desk),
       ...ranking(desk),
+      ...warrantList(desk),
       ...spreads,
     }),
     ...search(desk),

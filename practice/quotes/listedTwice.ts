@@ -3,7 +3,7 @@ import { readQuote } from '../market/quote'
 import { percentOf } from './percent'
 
 /** Hong Kong dollars for one unit of a market's money. */
-const rates = { hk: 1, us: 7.8, sh: 1.09, sz: 1.09, sg: 6 }
+const rates = { hk: 1, us: 7.8, sh: 1.09, sz: 1.09, sg: 6, usoption: 7.8 }
 
 const inHongKongDollars = ({ market, priceBase }: Security, price: number) =>
   (price * rates[market]) / 10 ** priceBase

@@ -22,6 +22,8 @@ const common: Record<string, Test> = {
   CATA_ALL: isOnBoard(5),
   AH_ALL: ({ twin }) => twin !== undefined,
   ADR_ALL: ({ receipt }) => receipt !== undefined,
+  REITs_ALL: ({ type3 }) => type3 === 20107,
+  DLCs_ALL: ({ type3 }) => type3 === 50502,
   ETF_ALL: isFund,
   MKTETF_ALL: isFund,
   INDUSTRY_ALL: ({ type3, symbol }) => type3 > 90_000 && symbol < 'BK2',

@@ -6,6 +6,7 @@ import type { Security } from '../market/market'
 import { readBrokerQueue, type Offer } from '../market/orderBook'
 import { connectLinks, marginRatio, shortSelling } from '../market/permissions'
 import { tradesBack } from '../market/tape'
+import { contractFields } from './contractFields'
 import { compareReceipt } from './listedTwice'
 import { readMarketState } from './marketState'
 import { percentOf } from './percent'
@@ -13,7 +14,7 @@ import type { Reading } from './reading'
 
 type Fields = { [Name in keyof QuoteRow]?: (reading: Reading) => QuoteRow[Name] }
 
-const currencies = { sh: 1, sz: 1, us: 2, hk: 3, sg: 5 }
+const currencies = { sh: 1, sz: 1, us: 2, usoption: 2, hk: 3, sg: 5 }
 
 /** Every field of a quote, by the name that clients ask for. */
 export const quoteFields = {
@@ -83,6 +84,11 @@ export const quoteFields = {
   askPrice: ({ book }) => book.asks[0]?.price ?? 0,
   askSize: ({ book }) => book.asks[0]?.size ?? 0,
   sQuote: readExtendedQuote,
+
+  ...contractFields,
+  impliedVolatility: ({ contract, security }) =>
+    contract && Math.round(contract.volatility * 100 * 10 ** security.priceBase),
+  delta: ({ contract, security }) => contract && Math.round(contract.delta * 10 ** security.priceBase),
 
   scmType: ({ security }) => connectLinks(security),
   aStockFlag: ({ security: { market, fate } }) =>

@@ -71,6 +71,29 @@ it('ranks whole markets, and tells how they have moved', () => {
   expect(sectors[0].leadStock.secuCode).toBe(members.list[0].secuCode)
 })
 
+it('lists warrants by their terms', () => {
+  const list = (query: object) =>
+    ask('POST /api/v2/warrants', { market: 'hk', from: 0, count: 3000, ...query }).warrants
+  const bulls = list({
+    security_code: 'HSI',
+    filter: { type: 3, premium: { low: 0, up: 300 } },
+    sort_type: 15,
+  })
+  expect(bulls.length).toBeGreaterThan(0)
+  const index = quote('hk', 'HSI').latestPrice / 100
+  for (const { call_price, to_call_price, premium } of bulls) {
+    expect(premium).toBeLessThan(300)
+    expect(to_call_price).toBe(Math.round((1 - call_price / 10_000 / index) * 10_000))
+    expect(to_call_price).toBeGreaterThan(0)
+  }
+  expect(list({ filter: { moneyness: 1 } }).every(({ moneyness }: Reply) => moneyness >= 0)).toBe(true)
+
+  // A call rises with its stock.
+  const { symbol, underlingSec } = quote('hk', list({ security_code: '00700', filter: { type: 1 } })[0].code)
+  const [call, stock] = [quote('hk', symbol), quote('hk', underlingSec.symbol)]
+  expect(Math.sign(call.netchng)).toBe(Math.sign(stock.netchng))
+})
+
 it('draws the line, the bars, the trades and the flow of the same day', () => {
   const stock = { market: 'hk', symbol: '00700' }
   const row = quote('hk', '00700')

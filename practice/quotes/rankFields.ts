@@ -1,4 +1,5 @@
 import { largeNetFlow, netFlow, readFlow } from '../market/activity'
+import { dateNumber, dateOf } from '../market/exchanges'
 import { closeOn, dilution } from '../market/history'
 import { marginRatio, shortSelling } from '../market/permissions'
 import { tradesBack } from '../market/tape'
@@ -7,7 +8,7 @@ import { percentOf } from './percent'
 import { quoteFields } from './quoteFields'
 import { Reading } from './reading'
 
-const currencies = { hk: 'HKD', us: 'USD', sh: 'CNY', sz: 'CNY', sg: 'SGD' }
+const currencies = { hk: 'HKD', us: 'USD', sh: 'CNY', sz: 'CNY', sg: 'SGD', usoption: 'USD' }
 
 /** Against the price so many days ago, with splits and dividends taken out. */
 const changeOver =
@@ -53,6 +54,11 @@ export const rankFields = {
     const before = trade ? security.ladder.priceAt(trade.price) : quote.preClose
     return percentOf(quote.price - before, before)
   },
+  bid: quoteFields.bidPrice,
+  bidSize: quoteFields.bidSize,
+  ask: quoteFields.askPrice,
+  askSize: quoteFields.askSize,
+  expiryDate: ({ security: { lastDay } }) => (lastDay < Infinity ? dateNumber(dateOf(lastDay)) : undefined),
   netInflow: ({ security, quote: { bar } }) => (bar ? netFlow(readFlow(security, bar)) : 0),
   mainInflow: ({ security, quote: { bar } }) => (bar ? largeNetFlow(readFlow(security, bar)) : 0),
   pct_chg_5day: changeOver(5),
@@ -107,6 +113,8 @@ export const scaledFields = new Set<RankField>([
   'netInflow',
   'mainInflow',
   'bail',
+  'bid',
+  'ask',
 ])
 
 /** The codes by which clients say what to sort by. */
@@ -138,7 +146,12 @@ export const sortFields: Record<number, RankField | undefined> = {
   72: 'pct_chg_250day',
   73: 'pct_chg_1year',
   74: 'gearingRatio',
+  77: 'bid',
+  78: 'bidSize',
+  79: 'ask',
+  81: 'askSize',
   82: 'currency',
+  83: 'expiryDate',
   86: 'chsNameAbbr',
   90: 'shortRate',
   91: 'feeRate',

@@ -1,5 +1,6 @@
 import type { Text } from '../../src/core/texts'
 import { readCompany } from '../market/company'
+import { compareContract } from '../market/contract'
 import type { Security } from '../market/market'
 import { readOrderBook, type OrderBook } from '../market/orderBook'
 import { readExtendedBar, readQuote, type Quote } from '../market/quote'
@@ -11,6 +12,7 @@ import type { View } from './desk'
 export class Reading {
   readonly quote: Quote
   #book: OrderBook | undefined
+  #contract: ReturnType<typeof compareContract> | undefined
 
   constructor(
     readonly security: Security,
@@ -27,6 +29,14 @@ export class Reading {
 
   get company() {
     return readCompany(this.security)
+  }
+
+  /** The terms of a contract, at the prices of this moment. */
+  get contract() {
+    const { security, quote, view } = this
+    if (!security.contract) return undefined
+    const { price } = readQuote(security.contract.underlying, view.time)
+    return (this.#contract ??= compareContract(security, quote.price, price, quote.day))
   }
 
   get extended() {
