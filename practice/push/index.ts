@@ -21,6 +21,7 @@ export function createPush(server: Server, { market, broker, faults }: Omit<Push
     connections.add(connection)
     socket.on('close', () => connections.delete(connection))
   })
+  sockets.on('error', () => {}) // A busy port is told by the server that both share.
   faults.onDrop(() => sockets.clients.forEach((socket) => socket.terminate()))
 
   /** To one user, or to everybody. */

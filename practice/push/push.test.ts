@@ -87,3 +87,7 @@ it('is faulty on demand, and passes on notices', async () => {
   expect(await device.get('/lumo-desk/api/user/get-current-user/v1')).toMatchObject({ code: 1 })
   expect(await device.get('/lumo-desk/api/user/get-current-user/v1')).toMatchObject({ code: 0 })
 })
+
+it('leaves it to the caller to say that a port is busy', async () => {
+  await expect(createPractice({ port: practice.port })).rejects.toMatchObject({ code: 'EADDRINUSE' })
+})

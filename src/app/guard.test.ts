@@ -1,10 +1,13 @@
 import { expect, it } from 'vitest'
 import { findPassage, type GuardedSession, type Passage } from './guard'
 
-const NOWHERE = { path: '/', query: {} }
-const place = (path: string, query = {}) => ({ name: path.slice(1), path, query })
+const NOWHERE = { name: undefined, path: '/', query: {}, meta: {} }
+const place = (path: string, query = {}) => ({ name: path.slice(1), path, query, meta: {} })
+const desktop = { isQuelvar: false, isWeb: false }
+const quelvar = { isQuelvar: true, isWeb: true }
 
 const aSession = (part: Partial<GuardedSession> = {}): GuardedSession => ({
+  isLogin: true,
   openedAccount: true,
   authStatus: true,
   authMode: 'client',
@@ -31,18 +34,30 @@ it.each<[string, Partial<GuardedSession>, Passage]>([
   ],
   ['/personal', { tradePassword: false, fucCfgData: idVerification }, 'free'],
 ])('%s with %o: %o', (path, session, passage) => {
-  expect(findPassage(place(path), place('/quote'), aSession(session), false)).toEqual(passage)
+  expect(findPassage(place(path), place('/quote'), aSession(session), desktop)).toEqual(passage)
 })
 
 it('sends a window that starts nowhere to its first screen', () => {
-  expect(findPassage(NOWHERE, NOWHERE, aSession(), false)).toEqual({ instead: '/login' })
-  expect(findPassage(NOWHERE, NOWHERE, aSession(), true)).toEqual({ instead: '/only-option' })
-  expect(findPassage(NOWHERE, place('/quote'), aSession(), false)).toBe('free')
+  expect(findPassage(NOWHERE, NOWHERE, aSession(), desktop)).toEqual({ instead: '/login' })
+  expect(findPassage(NOWHERE, NOWHERE, aSession(), quelvar)).toEqual({ instead: '/only-option' })
+  expect(findPassage(NOWHERE, place('/quote'), aSession(), desktop)).toBe('free')
 })
 
 it('marks the first screen of edition quelvar, whose host page closes it', () => {
-  const first = findPassage(place('/trade', { id: '1' }), NOWHERE, aSession({ openedAccount: false }), true)
+  const first = findPassage(
+    place('/trade', { id: '1' }),
+    NOWHERE,
+    aSession({ openedAccount: false }),
+    quelvar,
+  )
   expect(first).toEqual({ instead: { path: '/trade', query: { id: '1', backCloseFrame: '1' } } })
-  expect(findPassage(place('/trade', { backCloseFrame: '1' }), NOWHERE, aSession(), true)).toBe('free')
-  expect(findPassage(place('/news'), place('/trade'), aSession(), true)).toBe('free')
+  expect(findPassage(place('/trade', { backCloseFrame: '1' }), NOWHERE, aSession(), quelvar)).toBe('free')
+  expect(findPassage(place('/news'), place('/trade'), aSession(), quelvar)).toBe('free')
+})
+
+it('asks for a login before the main window of the web build', () => {
+  const web = { isQuelvar: false, isWeb: true }
+  const nobody = aSession({ isLogin: false })
+  expect(findPassage(place('/quote'), NOWHERE, nobody, web)).toEqual({ instead: '/login' })
+  expect(findPassage({ ...place('/login'), meta: { isFullScreen: true } }, NOWHERE, nobody, web)).toBe('free')
 })

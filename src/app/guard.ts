@@ -1,7 +1,8 @@
-import type { LocationQuery, RouteLocationNormalized, RouteLocationRaw } from 'vue-router'
+import type { RouteLocationNormalized, RouteLocationRaw } from 'vue-router'
 import { $bus, type Bus } from '../core/bus'
 import { $env } from '../core/env'
 import { makeI18n } from '../core/texts'
+import { hasFrame } from './layout'
 
 const t = makeI18n({
   question: [
@@ -16,26 +17,30 @@ const t = makeI18n({
 /** The way to a screen is free, leads elsewhere, or is closed until the user has done something. */
 export type Passage = 'free' | { instead: RouteLocationRaw } | { needs: keyof typeof reminders }
 
-interface Place {
-  name?: unknown
-  path: string
-  query: LocationQuery
-}
+type Place = Pick<RouteLocationNormalized, 'name' | 'path' | 'query' | 'meta'>
 
 export type GuardedSession = Pick<
   Bus,
-  'openedAccount' | 'authStatus' | 'authMode' | 'setting_2FA' | 'tradePassword' | 'fucCfgData'
+  'isLogin' | 'openedAccount' | 'authStatus' | 'authMode' | 'setting_2FA' | 'tradePassword' | 'fucCfgData'
 >
 
 const ACCOUNT_SCREENS = ['/trade', '/customize', '/personal', '/ipo']
 
-export function findPassage(to: Place, from: Place, session: GuardedSession, isQuelvar: boolean): Passage {
+export function findPassage(
+  to: Place,
+  from: Place,
+  session: GuardedSession,
+  { isQuelvar, isWeb }: { isQuelvar: boolean; isWeb: boolean } = $env,
+): Passage {
   if (!from.name && !to.name) return { instead: isQuelvar ? '/only-option' : '/login' }
 
   if (isQuelvar) {
     if (from.name || to.query.backCloseFrame) return 'free'
     return { instead: { path: to.path, query: { ...to.query, backCloseFrame: '1' } } }
   }
+
+  // The main window is empty without a user. On the desktop it opens only after a login.
+  if (isWeb && !session.isLogin && hasFrame(to)) return { instead: '/login' }
 
   if (!ACCOUNT_SCREENS.includes(to.path)) return 'free'
   if (!session.openedAccount) return { needs: 'account' }
@@ -76,7 +81,7 @@ const reminders = {
 }
 
 export async function guard(to: RouteLocationNormalized, from: RouteLocationNormalized) {
-  const passage = findPassage(to, from, $bus, $env.isQuelvar)
+  const passage = findPassage(to, from, $bus)
   if (passage === 'free') return true
   if ('instead' in passage) return passage.instead
 

@@ -1,10 +1,8 @@
 import { onScopeDispose, ref, watchEffect } from 'vue'
 import { $bus } from '../core/bus'
+import { platform } from '../core/platform'
 
-/**
- * Keeps `netWorkError` of the session while the caller lives. Servers may stand on this machine or behind a
- * link that the system does not count as online, so an open push connection proves the network good.
- */
+/** Keeps `netWorkError` of the session while the caller lives. */
 export function followNetwork() {
   const isOnline = ref(navigator.onLine)
   const read = () => (isOnline.value = navigator.onLine)
@@ -12,7 +10,10 @@ export function followNetwork() {
   onScopeDispose(() => {
     for (const event of ['online', 'offline']) window.removeEventListener(event, read)
   })
+
+  // Services on this machine need no network: only a lost connection tells that they are gone.
+  const needsNetwork = platform.build.hosts.secure
   watchEffect(() => {
-    $bus.netWorkError = !isOnline.value && $bus.socketClosed
+    $bus.netWorkError = !isOnline.value && (needsNetwork || $bus.socketClosed)
   })
 }
