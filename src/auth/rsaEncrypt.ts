@@ -1,5 +1,9 @@
 import { $env } from '../core/env'
 import { platform } from '../core/platform'
+import { $t, type Text } from '../core/texts'
+import type { ApiError } from '../net/httpClient'
+
+const TOO_LONG: Text = ['输入的内容过长', '輸入的內容過長', 'The text is too long']
 
 /** The key under which the servers of this environment read phone numbers and passwords. */
 export function getPublicKey(): string {
@@ -7,12 +11,15 @@ export function getPublicKey(): string {
   return $env.isPro ? production : test
 }
 
-/** Encrypts a phone number or password so that only the servers can read it. Each result differs. */
+/**
+ * Encrypts a phone number or password so that only the servers can read it. Each result differs.
+ * A text that the key cannot take fails as a call does, with a `msg` for the user.
+ */
 export async function rsaEncrypt(text: string, publicKey = getPublicKey()): Promise<string> {
   const { JSEncrypt } = await import('jsencrypt')
   const cipher = new JSEncrypt()
   cipher.setPublicKey(publicKey)
   const base64 = cipher.encrypt(text)
-  if (!base64) throw new Error('too long for the key')
+  if (!base64) throw { msg: $t(TOO_LONG) } satisfies ApiError
   return base64.replaceAll('+', '-').replaceAll('/', '_').replace(/=+$/, '')
 }

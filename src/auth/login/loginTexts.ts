@@ -18,6 +18,8 @@ export const loginTexts = makeI18n({
   rememberAccount: ['记住账户', '記住賬戶', 'Remember account'],
   login: ['登录', '登入', 'Login'],
   loginSucess: ['登录成功', '登錄成功', 'Login succeeded'],
+  confirm: ['确认', '確認', 'Confirm'],
+  cancle: ['取消', '取消', 'Cancel'],
   connectionFailed: [
     '连接失败，请稍后重试',
     '連接失敗，請稍後重試',
