@@ -19,7 +19,7 @@ export interface Contract {
   issuer?: number
 }
 
-const INTEREST = 0.03
+export const INTEREST = 0.03
 const DAYS_A_YEAR = 250
 
 export const gainsWithRise = ({ kind }: Contract) => kind === 'call' || kind === 'bull'
@@ -29,33 +29,44 @@ export function valueContract(contract: Contract, underlyingPrice: number, day: 
   const { underlying, ratio, callPrice, volatility, expiry } = contract
   const unit = 10 ** underlying.priceBase
   const [price, strike] = [underlyingPrice / unit, contract.strike / unit]
-  const sign = gainsWithRise(contract) ? 1 : -1
   const years = Math.max(expiry - day, 0.5) / DAYS_A_YEAR
-
-  if (callPrice !== undefined) {
-    const funding = 0.02 * strike * years
-    return {
-      value: Math.max(sign * (price - strike) + funding, 0) / ratio,
-      delta: sign,
-      gamma: 0,
-      vega: 0,
-      theta: 0,
-      rho: 0,
-    }
+  const isCall = gainsWithRise(contract)
+  if (callPrice === undefined) {
+    const option = valueOption({ price, strike, years, volatility, interest: INTEREST, isCall })
+    return { ...option, value: option.value / ratio }
   }
+  const sign = isCall ? 1 : -1
+  const funding = 0.02 * strike * years
+  const value = Math.max(sign * (price - strike) + funding, 0) / ratio
+  return { value, delta: sign, gamma: 0, vega: 0, theta: 0, rho: 0 }
+}
+
+interface OptionTerms {
+  price: number
+  strike: number
+  /** Until it ends. */
+  years: number
+  volatility: number
+  interest: number
+  isCall: boolean
+}
+
+/** The value of an option by Black and Scholes, and its sensitivities. */
+export function valueOption({ price, strike, years, volatility, interest, isCall }: OptionTerms) {
+  const sign = isCall ? 1 : -1
   const deviation = volatility * Math.sqrt(years)
-  const d1 = (Math.log(price / strike) + (INTEREST + volatility ** 2 / 2) * years) / deviation
+  const d1 = (Math.log(price / strike) + (interest + volatility ** 2 / 2) * years) / deviation
   const d2 = d1 - deviation
-  const discounted = strike * Math.exp(-INTEREST * years)
+  const discounted = strike * Math.exp(-interest * years)
   const density = Math.exp((-d1 * d1) / 2) / Math.sqrt(2 * Math.PI)
   const decay = (price * density * volatility) / (2 * Math.sqrt(years))
   return {
-    value: (sign * (price * normal(sign * d1) - discounted * normal(sign * d2))) / ratio,
+    value: sign * (price * normal(sign * d1) - discounted * normal(sign * d2)),
     delta: sign * normal(sign * d1),
     gamma: density / (price * deviation),
     /** For one point of volatility, one day, one point of interest. */
     vega: (price * density * Math.sqrt(years)) / 100,
-    theta: (-decay - sign * INTEREST * discounted * normal(sign * d2)) / 365,
+    theta: (-decay - sign * interest * discounted * normal(sign * d2)) / 365,
     rho: (sign * discounted * years * normal(sign * d2)) / 100,
   }
 }

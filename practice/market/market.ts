@@ -1,5 +1,6 @@
 import { exchanges } from './exchanges'
 import { createListings, type Listings } from './listings'
+import { createOption } from './options'
 import type { Security } from './security'
 
 export type PracticeMarket = ReturnType<typeof createMarket>
@@ -10,6 +11,7 @@ export type PracticeMarket = ReturnType<typeof createMarket>
  */
 export function createMarket(machineTime = Date.now) {
   let known: Listings | undefined
+  const options = new Map<string, Security | undefined>()
   let shift = 0
 
   return {
@@ -18,7 +20,13 @@ export function createMarket(machineTime = Date.now) {
       return (known ??= createListings(exchanges.hk.dayAt(this.now())))
     },
     find(market: string, symbol: string): Security | undefined {
-      return this.listings.get(market + symbol)
+      if (market !== 'usoption') return this.listings.get(market + symbol)
+      if (!options.has(symbol))
+        options.set(
+          symbol,
+          createOption(symbol, (us) => this.find('us', us)),
+        )
+      return options.get(symbol)
     },
 
     /** The market's clock goes with the machine's, unless somebody has set it. */

@@ -77,6 +77,10 @@ export const ladders = {
     [1, 0.0001],
     [SKY, 0.01],
   ]),
+  usOptions: steps(2, [
+    [3, 0.01],
+    [SKY, 0.05],
+  ]),
   sg: steps(3, [
     [0.2, 0.001],
     [1, 0.005],

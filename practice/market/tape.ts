@@ -71,10 +71,14 @@ function followTape(security: Security, contract: Contract, day: Day): Tape {
   const worth = ({ trades, volume, worth }: Sum) =>
     trades * price(near) + (slope * (worth - near * volume)) / tradeSize
 
+  // Options trade in the regular hours only.
+  const isOpen = ({ stretch }: Leg) => stretch.session === 'regular' || security.market !== 'usoption'
   return {
     day,
     preClose: preCloseOn(security, day),
-    legs: isListed ? legs.map((leg) => ({ ...leg, known: undefined, follow: { price, worth } })) : [],
+    legs: (isListed ? legs : [])
+      .filter(isOpen)
+      .map((leg) => ({ ...leg, known: undefined, follow: { price, worth } })),
   }
 }
 

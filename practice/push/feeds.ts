@@ -9,6 +9,7 @@ import { countTrades, tradesBack } from '../market/tape'
 import { klinePoint, timeSharingPoints } from '../quotes/charts'
 import { readDepth } from '../quotes/depth'
 import type { View } from '../quotes/desk'
+import { pushedOptionQuote } from '../quotes/options'
 import { quoteRow } from '../quotes/quoteFields'
 import { Reading } from '../quotes/reading'
 import { tickOf } from '../quotes/ticks'
@@ -37,6 +38,11 @@ const quotes: Feed = {
     countTrades(security, time) + (details[0] === 'full' ? bookChanges(security, time) : 0),
 
   read({ security, details }, view, since) {
+    const id = { market: marketNumbers[security.market], code: security.symbol }
+    if (details[0] === 'desktop_brf1') {
+      const quoteData = pushedOptionQuote(new Reading(security, view))
+      return [{ rt: { quote: { id, quoteData } } }]
+    }
     const fields = details[0] === 'full' ? [...movingFields, 'pos', 'brokerData'] : movingFields
     const row = quoteRow(new Reading(security, view), fields)
     const before = since && quoteRow(new Reading(security, { ...view, time: since }), fields)
@@ -51,7 +57,6 @@ const quotes: Feed = {
       sQuote = row.sQuote,
       ...quoteData
     } = news
-    const id = { market: marketNumbers[security.market], code: security.symbol }
     return [{ rt: { quote: { id, quoteData, pos, brokerData, msInfo, sQuote } } }]
   },
 }

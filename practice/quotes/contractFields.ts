@@ -1,16 +1,18 @@
 import type { QuoteRow } from '../../src/net/quoteRow'
 import { chance } from '../market/chance'
+import { INTEREST } from '../market/contract'
 import { dateNumber, dateOf } from '../market/exchanges'
 import type { Security } from '../market/market'
+import { isStandard } from '../market/options'
 import type { Reading } from './reading'
 
 type Terms = NonNullable<Reading['contract']>
 
 /** A field that only contracts have. */
 const of =
-  <Value>(read: (terms: Terms, security: Security, reading: Reading) => Value) =>
+  <Value>(read: (terms: Terms, security: Security) => Value) =>
   (reading: Reading) =>
-    reading.contract && read(reading.contract, reading.security, reading)
+    reading.contract && read(reading.contract, reading.security)
 
 /** Money, in the contract's own price units. */
 const money = (read: (terms: Terms) => number | undefined) =>
@@ -25,6 +27,10 @@ const percent = (read: (terms: Terms) => number | undefined) =>
     const share = read(terms)
     return share === undefined ? undefined : Math.round(share * 10_000)
   })
+
+/** A field that only options have. */
+const option = <Value>(read: (terms: Terms, security: Security) => Value) =>
+  of((terms, security) => (security.market === 'usoption' ? read(terms, security) : undefined))
 
 const lastDate = ({ lastDay }: Security) => dateNumber(dateOf(lastDay))
 
@@ -53,4 +59,27 @@ export const contractFields = {
   outstandingQty: of((_terms, security) => Math.round(outstandingShare(security) * security.issuedShares)),
   lastTrdDate: of((_terms, security) => lastDate(security)),
   maturityDate: of(({ expiry }) => expiry),
+
+  // Warrants give these two in their price units, options in hundredths of a percent and ten-thousandths.
+  impliedVolatility: of(({ volatility }, { priceBase, market }) =>
+    Math.round(volatility * (market === 'usoption' ? 10_000 : 100 * 10 ** priceBase)),
+  ),
+  delta: of(({ delta }, { priceBase, market }) =>
+    Math.round(delta * (market === 'usoption' ? 10_000 : 10 ** priceBase)),
+  ),
+  gamma: option(({ gamma }) => Math.round(gamma * 10_000)),
+  vega: option(({ vega }) => Math.round(vega * 10_000)),
+  theta: option(({ theta }) => Math.round(theta * 10_000)),
+  rho: option(({ rho }) => Math.round(rho * 10_000)),
+  openInt: option((_terms, { seed }) => 10 + (seed % 20_000)),
+  multiplier: option(() => 100),
+  contractSize: option(() => 100),
+  /** American. */
+  exerciseStyle: option(() => 2),
+  callPutFlag: option((_terms, { contract }) => (contract!.kind === 'call' ? 1 : 2)),
+  expDate: option(({ expiry }) => expiry),
+  remainingTime: option(({ remainingDays }) => remainingDays),
+  maturityPeriodType: option((_terms, { contract }) => (isStandard(contract!.expiry) ? 2 : 1)),
+  riskFreeInterestRate: option(() => INTEREST * 10_000),
+  optionSymbol: option((_terms, { symbol }) => ({ symbol: symbol.match(/^[A-Z]+/)![0] })),
 } satisfies { [Name in keyof QuoteRow]?: (reading: Reading) => QuoteRow[Name] }

@@ -7,6 +7,7 @@ import { depth } from './depth'
 import { details } from './details'
 import { directory, spreads } from './directory'
 import { flows } from './flows'
+import { options } from './options'
 import { ranking } from './ranking'
 import { search } from './search'
 import { statistics } from './statistics'
@@ -26,6 +27,7 @@ export function quoteService(market: PracticeMarket, broker: Broker): Service {
       ...depth(desk),
       ...ranking(desk),
       ...warrantList(desk),
+      ...options(desk),
       ...spreads,
     }),
     ...search(desk),

@@ -86,9 +86,6 @@ export const quoteFields = {
   sQuote: readExtendedQuote,
 
   ...contractFields,
-  impliedVolatility: ({ contract, security }) =>
-    contract && Math.round(contract.volatility * 100 * 10 ** security.priceBase),
-  delta: ({ contract, security }) => contract && Math.round(contract.delta * 10 ** security.priceBase),
 
   scmType: ({ security }) => connectLinks(security),
   aStockFlag: ({ security: { market, fate } }) =>

@@ -94,6 +94,28 @@ it('lists warrants by their terms', () => {
   expect(Math.sign(call.netchng)).toBe(Math.sign(stock.netchng))
 })
 
+it('makes option chains around the price of the stock', () => {
+  const stock = { market: 'us', code: 'AAPL' }
+  const find = (call: string, params = {}) => ask(call, { ...stock, ...params })
+  const { maturityDate } = find('GET /api/v1/optiondate').list[3]
+  const price = quote('us', 'AAPL').latestPrice / 100
+  const chain = find('GET /api/v2/optionchain', { maturityDate, count: '6', nextPageBegin: String(price) })
+  const strikes = chain.rowList.map((row: Reply) => row.strikePrice / 10 ** chain.priceBase)
+  expect(strikes).toHaveLength(6)
+  expect([strikes[0] < price, strikes[5] > price]).toEqual([true, true])
+
+  const { callData, putData } = chain.rowList[2]
+  expect(Math.abs(callData.delta - putData.delta - 10_000)).toBeLessThan(2)
+  expect(quote('usoption', callData.code)).toMatchObject({
+    latestPrice: callData.latestPrice,
+    type2: 504,
+    callPutFlag: 1,
+    expDate: maturityDate,
+    underlingSec: { market: 'us', symbol: 'AAPL' },
+    strikePrice: strikes[2] * 100,
+  })
+})
+
 it('draws the line, the bars, the trades and the flow of the same day', () => {
   const stock = { market: 'hk', symbol: '00700' }
   const row = quote('hk', '00700')
