@@ -39,7 +39,8 @@ export function useRootHotKeys() {
       if (!route.meta.isSmallWindow && !route.meta.isFullScreen) void toggleCompanyData()
     },
     SHORTCUT_ESC_BACK() {
-      if (!route.meta.isSmallWindow && !hasDialog()) router.back()
+      const isFirst = !router.options.history.state.back // before it lies another site, or nothing
+      if (!route.meta.isSmallWindow && !isFirst && !hasDialog()) router.back()
     },
     SHORTCUT_OPEN_TRADE() {
       if (showsFrame()) void router.push('/trade')

@@ -10,6 +10,7 @@ test('hot keys move through the screens of the main window, and not through the 
 
   await login.logIn()
   await expect(page).toHaveURL(/optionalStock$/)
+  await page.keyboard.press('Escape')
   await page.keyboard.press('F8')
   await expect(page).toHaveURL(/optional$/)
   await page.keyboard.press('F9')

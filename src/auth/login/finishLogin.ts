@@ -9,5 +9,5 @@ export async function finishLogin(router: Router) {
   }
   const { initUserInfoByToken } = await import('../../net/userInfo')
   await initUserInfoByToken()
-  await router.push('/quote/optionalStock')
+  await router.replace('/quote/optionalStock') // no way back to the login
 }
