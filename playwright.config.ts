@@ -5,9 +5,12 @@ const CHROMIUM = '/usr/bin/chromium'
 
 /** What a user does, in a real browser, against the practice services. Needs a build. */
 export default defineConfig({
-  testDir: 'tests/journeys',
+  testDir: 'tests',
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
+  // A busy machine opens a window in seconds.
+  timeout: 90_000,
+  expect: { timeout: 20_000 },
   reporter: [['list']],
   use: {
     viewport: { width: 1279, height: 760 },

@@ -13,6 +13,8 @@ const FLAGS = [
   '--no-default-browser-check',
   '--hide-crash-restore-bubble',
   '--disable-features=Translate',
+  '--disable-component-update',
+  '--disable-background-networking',
   // Without these two, the first start may ask for the password of the system's key ring.
   '--password-store=basic',
   '--use-mock-keychain',
@@ -46,6 +48,8 @@ interface Expected {
 
 /** The installed browser that draws the windows. It starts with the first; `popup` tells of pages nobody ordered. */
 class Browser extends EventEmitter<{ popup: [Page] }> {
+  /** That of all pages. */
+  zoomFactor = 1
   private program?: ChildProcess
   private devTools?: DevTools
   private readonly pages = new Set<Page>()
@@ -60,7 +64,7 @@ class Browser extends EventEmitter<{ popup: [Page] }> {
     return this.devTools!.session(id)
   }
 
-  /** Opens a blank page. The zoom factor of the first is that of all. */
+  /** Opens a blank page. The first sets the zoom factor. */
   open(look: Look): Promise<Page> {
     const opened = this.lastOpened.then(() => (this.program ? this.openPopup(look) : this.start(look)))
     this.lastOpened = opened.catch(() => {})
@@ -84,6 +88,7 @@ class Browser extends EventEmitter<{ popup: [Page] }> {
 
   private async start(look: Look): Promise<Page> {
     const profile = path.join(dataFolder, 'browser')
+    this.zoomFactor = look.zoomFactor
     writePreferences(profile, look)
     this.program = spawn(process.env.CLIENT_BROWSER!, [...FLAGS, `--user-data-dir=${profile}`], {
       stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'],

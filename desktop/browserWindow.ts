@@ -51,10 +51,6 @@ export class BrowserWindow extends EventEmitter {
     })
   }
 
-  private get zoomFactor() {
-    return this.options.webPreferences?.zoomFactor ?? 1
-  }
-
   isDestroyed = () => this.isGone
   isVisible = () => this.state !== 'minimized'
   isMinimized = () => this.state === 'minimized'
@@ -107,8 +103,9 @@ export class BrowserWindow extends EventEmitter {
   }
 
   private async open(): Promise<OpenWindow> {
-    const { width = 800, height = 600, x, y, backgroundColor = '#fff' } = this.options
-    const page = await browser.open({ zoomFactor: this.zoomFactor, width, height, x, y })
+    const { width = 800, height = 600, x, y, backgroundColor = '#fff', webPreferences } = this.options
+    const zoomFactor = webPreferences?.zoomFactor ?? 1
+    const page = await browser.open({ zoomFactor, width, height, x, y })
     const { session, targetId } = page
     session.on('gone', () => this.end())
     const [{ windowId }] = await Promise.all([
@@ -122,14 +119,9 @@ export class BrowserWindow extends EventEmitter {
   /** Only a page that has loaded knows its own size and screen. */
   private async place({ session, windowId }: OpenWindow) {
     this.isPlaced = true
-    const { result } = await session.send('Runtime.evaluate', {
-      expression: MEASURE,
-      awaitPromise: true,
-      returnByValue: true,
-    })
-    const { outer, inner, workArea } = result.value as Measures
-    const side = Math.round((outer.width - inner.width * this.zoomFactor) / 2)
-    const top = Math.round(outer.height - inner.height * this.zoomFactor) - side
+    const { outer, inner, workArea } = await session.evaluate<Measures>(MEASURE)
+    const side = Math.round((outer.width - inner.width * browser.zoomFactor) / 2)
+    const top = Math.round(outer.height - inner.height * browser.zoomFactor) - side
     this.border = { side, top }
     this.workArea = workArea
 

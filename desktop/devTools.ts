@@ -34,6 +34,16 @@ export class Session extends EventEmitter<ProtocolMapping.Events & { gone: [] }>
   ): Promise<Commands[C]['returnType']> {
     return this.devTools.send(command, params[0], this.id)
   }
+
+  /** The value of an expression in the page, or what its promise brings. */
+  async evaluate<T>(expression: string): Promise<T> {
+    const answer = await this.send('Runtime.evaluate', {
+      expression,
+      awaitPromise: true,
+      returnByValue: true,
+    })
+    return answer.result.value
+  }
 }
 
 /**

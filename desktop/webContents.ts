@@ -32,9 +32,7 @@ export class WebContents extends EventEmitter {
       this.emit('render-process-gone', {}, { reason: 'crashed' })
     })
     session.on('Page.navigatedWithinDocument', ({ frameId, url }) => {
-      if (frameId !== targetId) return
-      this.address = url
-      this.emit('did-navigate-in-page', {}, url)
+      if (frameId === targetId) this.address = url
     })
     session.on('Page.frameNavigated', ({ frame }) => {
       if (frame.id === targetId) this.shown = frame.url
@@ -75,6 +73,14 @@ export class WebContents extends EventEmitter {
     this.address = url
     const { errorText } = await this.page!.session.send('Page.navigate', { url })
     if (errorText) throw new Error(`${errorText}: ${url}`)
+  }
+
+  /** Waits for the page to have loaded. */
+  executeJavaScript(code: string): Promise<unknown> {
+    return this.page!.session.evaluate(`new Promise((resolve) => {
+      if (document.readyState === 'complete') resolve()
+      else addEventListener('load', resolve)
+    }).then(() => ${code})`)
   }
 
   async reload() {

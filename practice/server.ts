@@ -102,6 +102,7 @@ function servePages(server: FastifyInstance) {
     '.js': 'text/javascript',
     '.css': 'text/css',
     '.svg': 'image/svg+xml',
+    '.png': 'image/png',
   }
 
   server.get('/', (_request, reply) => {
@@ -111,10 +112,13 @@ function servePages(server: FastifyInstance) {
       .type('text/html')
       .send(page.replace('id="build-settings">', () => `id="build-settings">${settings}`))
   })
-  server.get<{ Params: { '*': string } }>('/assets/*', (request, reply) => {
-    const file = path.join(folder, 'assets', path.basename(request.params['*']))
-    return reply.type(types[path.extname(file)] ?? 'application/octet-stream').send(readFileSync(file))
-  })
+  server.get<{ Params: Record<'folder' | 'name', string> }>(
+    '/:folder(^assets|icon$)/:name',
+    (request, reply) => {
+      const file = path.join(folder, request.params.folder, path.basename(request.params.name))
+      return reply.type(types[path.extname(file)] ?? 'application/octet-stream').send(readFileSync(file))
+    },
+  )
 }
 
 /** Settings of a client that talks to the services on this port. */

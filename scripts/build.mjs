@@ -6,11 +6,12 @@ import path from 'node:path'
 const root = path.resolve(import.meta.dirname, '..')
 
 /** A program for Node; the packages that it imports stay outside unless it must stand alone. */
-const program = (entry, outDir, { standalone = false, ...options } = {}) => ({
+const program = (entry, outDir, { standalone = false, alias, output } = {}) => ({
   configFile: false,
+  publicDir: false,
+  resolve: { alias },
   ssr: standalone ? { noExternal: true, external: ['electron'] } : undefined,
-  build: { ssr: entry, outDir, target: 'node20', minify: false, rolldownOptions: { output: options.output } },
-  resolve: { alias: options.alias },
+  build: { ssr: entry, outDir, target: 'node20', minify: false, rolldownOptions: { output } },
 })
 
 /** A script that runs in a page before the page's own: one file without imports. */
@@ -39,7 +40,7 @@ const inPage = { format: 'iife', alias: { electron: path.join(root, 'desktop/pag
 /** In each, the first build empties the folder. */
 const bundles = {
   // What only developers use, such as the gallery, is not in a build of Vite's own mode "production".
-  ui: { sources: ['src', 'index.html', 'vite.config.ts'], builds: [{ mode: 'development' }] },
+  ui: { sources: ['src', 'public', 'index.html', 'vite.config.ts'], builds: [{ mode: 'development' }] },
   practice: { sources: ['src', 'practice'], builds: [program('practice/server.ts', 'dist/practice')] },
   shell: {
     sources: ['src/core', 'src/shell'],

@@ -8,9 +8,10 @@ export const entryPage = pathToFileURL(path.join(folder, 'index.html')).href
 
 export const isEntryPage = (address: string) => address.split(/[?#]/)[0] === entryPage
 
+const inIcons = (name: string) => path.join(folder, 'icon', name)
+
 /** Only Windows reads .ico files. */
-export const icon = path.join(
-  folder,
-  'icon',
-  process.platform === 'win32' ? 'desktop-logo.ico' : 'desktop-logo.png',
-)
+export const icon = inIcons(process.platform === 'win32' ? 'desktop-logo.ico' : 'desktop-logo.png')
+
+/** The menu bar of macOS shows a picture as large as it is. */
+export const trayIcon = process.platform === 'darwin' ? inIcons('menu-bar-logo.png') : icon

@@ -1,10 +1,10 @@
 import { Menu, Tray, type BrowserWindow } from 'electron'
-import { icon } from './pages'
+import { trayIcon } from './pages'
 import { texts } from './texts'
 
 /** The icon stands beside the main window and goes with it. */
 export function addTrayIcon(window: BrowserWindow) {
-  const tray = new Tray(icon)
+  const tray = new Tray(trayIcon)
   tray.setContextMenu(
     Menu.buildFromTemplate([
       { label: texts.show, click: () => window.show() },

@@ -1,0 +1,122 @@
+import { spawn, type ChildProcess } from 'node:child_process'
+import { once } from 'node:events'
+import { cpSync, mkdtempSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import os from 'node:os'
+import path from 'node:path'
+import { chromium, expect, test as base, type Browser, type Page } from '@playwright/test'
+
+/** A page that keeps the messages it gets. */
+const PAGE = `<!doctype html>
+<title>Client</title>
+<script>
+  messages = []
+  shellHost.onMessage('greeting', (message) => messages.push(message))
+</script>`
+
+/** The built shell over the machine's browser, with a small page in place of the client's. */
+export class Program {
+  readonly folder = mkdtempSync(path.join(os.tmpdir(), 'shell-'))
+  readonly settingsFile = path.join(this.folder, 'config/Trading client/settings.json')
+  output = ''
+  private process!: ChildProcess
+  private browser!: Browser
+
+  constructor(
+    private readonly display: string,
+    program: string,
+  ) {
+    cpSync('dist/desktop', path.join(this.folder, 'desktop'), { recursive: true })
+    mkdirSync(path.join(this.folder, 'ui'))
+    writeFileSync(path.join(this.folder, 'ui/index.html'), PAGE)
+    // The shell's own connection is for nobody else; a second one lets the test see the windows.
+    writeFileSync(this.launcher, `#!/bin/sh\nexec ${program} --remote-debugging-port=0 "$@"\n`, {
+      mode: 0o755,
+    })
+  }
+
+  private get launcher() {
+    return path.join(this.folder, 'browser')
+  }
+
+  async start(buildSettings: object) {
+    const portFile = path.join(this.folder, 'config/Trading client/browser/DevToolsActivePort')
+    rmSync(portFile, { force: true })
+    this.process = spawn(process.execPath, [path.join(this.folder, 'desktop/main.js')], {
+      env: {
+        ...process.env,
+        DISPLAY: this.display,
+        XDG_CONFIG_HOME: path.join(this.folder, 'config'),
+        CLIENT_BROWSER: this.launcher,
+        CLIENT_SETTINGS: JSON.stringify(buildSettings),
+      },
+    })
+    for (const stream of [this.process.stdout!, this.process.stderr!])
+      stream.on('data', (text) => (this.output += text))
+
+    let port = ''
+    await expect(() => ([port] = readFileSync(portFile, 'utf8').split('\n'))).toPass()
+    this.browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`)
+  }
+
+  /** The window whose address has this in it, such as a start route. */
+  async window(address: string): Promise<Page> {
+    const find = () => this.pages().find((page) => page.url().includes(address))
+    await expect.poll(find, { message: `a window at ${address}` }).toBeTruthy()
+    const page = find()!
+    await page.waitForLoadState()
+    return page
+  }
+
+  pages = () => this.browser.contexts()[0].pages()
+
+  async crash(page: Page) {
+    const session = await page.context().newCDPSession(page)
+    const crashed = page.waitForEvent('crash')
+    session.send('Page.crash').catch(() => {}) // nobody is left to answer
+    await crashed
+  }
+
+  /** What all windows show. It also knows of those that have crashed. */
+  async addresses(): Promise<string[]> {
+    const session = await this.browser.newBrowserCDPSession()
+    const { targetInfos } = await session.send('Target.getTargets')
+    return targetInfos.filter(({ type }) => type === 'page').map(({ url }) => url)
+  }
+
+  get exitCode(): Promise<number> {
+    return this.process.exitCode === null
+      ? once(this.process, 'exit').then(([code]) => code)
+      : Promise.resolve(this.process.exitCode)
+  }
+
+  async end() {
+    this.process.kill()
+    await this.exitCode
+    rmSync(this.folder, { recursive: true, force: true })
+  }
+}
+
+interface Fixtures {
+  program: Program
+}
+
+/** Windows open on a screen that nobody sees. */
+export const test = base.extend<Fixtures, { display: string }>({
+  display: [
+    // eslint-disable-next-line no-empty-pattern -- Playwright reads the names of fixtures from here
+    async ({}, use) => {
+      const server = spawn('Xvfb', ['-displayfd', '3', '-screen', '0', '1600x1000x24'], {
+        stdio: ['ignore', 'ignore', 'ignore', 'pipe'],
+      })
+      const [number] = await once(server.stdio[3]!, 'data')
+      await use(`:${String(number).trim()}`)
+      server.kill()
+    },
+    { scope: 'worker' },
+  ],
+  program: async ({ display, launchOptions }, use) => {
+    const program = new Program(display, launchOptions.executablePath ?? chromium.executablePath())
+    await use(program)
+    await program.end()
+  },
+})
