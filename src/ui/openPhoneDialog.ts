@@ -1,5 +1,5 @@
-import { createVNode, render } from 'vue'
 import PhoneDialog from './PhoneDialog.vue'
+import { showOver } from './showOver'
 
 interface Options {
   /** Path on the broker's web host, or with `thirdUrl` the full address of another site. */
@@ -13,10 +13,13 @@ interface Options {
 
 /** Shows a web page of the broker over any screen. */
 export function openPhoneDialog({ onClose, ...page }: Options) {
-  const host = document.createElement('div')
-  const onCloseDialog = () => {
-    render(null, host)
-    onClose?.()
-  }
-  render(createVNode(PhoneDialog, { needLogin: true, ...page, dialogVisible: true, onCloseDialog }), host)
+  const remove = showOver(PhoneDialog, {
+    needLogin: true,
+    ...page,
+    dialogVisible: true,
+    onCloseDialog() {
+      remove()
+      onClose?.()
+    },
+  })
 }
