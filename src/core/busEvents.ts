@@ -10,6 +10,8 @@ export interface BusEvents extends ShortcutEvents {
   'quote-kicked': void
   'quote-level-to-real-time': void
   refreshQuote: void
+  /** For the selector that came last. */
+  onFocusCycle: void
   /** A text to show as a toast. */
   'show-message': string
   /** Section of the company-data dialog, such as "3-2". */

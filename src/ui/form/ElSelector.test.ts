@@ -1,0 +1,45 @@
+import { mount } from '@vue/test-utils'
+import { nextTick } from 'vue'
+import { afterEach, expect, it } from 'vitest'
+import { $bus } from '../../core/bus'
+import ElSelector from './ElSelector.vue'
+
+const stocks = [
+  { value: 1, label: '<b>Harbour</b>', market: 'hk' },
+  { value: '1', label: 'Eastbank', market: 'us' },
+]
+
+function open(props: object) {
+  return mount(ElSelector<(typeof stocks)[number]>, {
+    props: { list: stocks, ...props },
+    attachTo: document.body,
+  })
+}
+const fieldText = () => document.querySelector('.el-select__placeholder')?.textContent
+
+afterEach(() => void (document.body.innerHTML = ''))
+
+it('gives the value, then the whole record', async () => {
+  const selector = open({ modelValue: 1, clearable: true })
+  await nextTick()
+  expect(fieldText()).toBe('<b>Harbour</b>')
+
+  document.querySelectorAll<HTMLElement>('.el-selector-poper li')[1].click()
+  expect(selector.emitted()).toMatchObject({ 'update:modelValue': [['1']], change: [[stocks[1]]] })
+  selector.unmount()
+})
+
+it('shows the label that a new list gives to the value', async () => {
+  const selector = open({ modelValue: 1 })
+  await selector.setProps({ list: [{ ...stocks[0], label: 'Harbour Technology' }] })
+  await nextTick()
+  expect(fieldText()).toBe('Harbour Technology')
+  selector.unmount()
+})
+
+it('takes the focus in a cycle if it came last', async () => {
+  const selectors = [open({ autoFocus: true }), open({ autoFocus: true })]
+  $bus.$emit('onFocusCycle')
+  expect(document.activeElement).toBe(selectors[1].find('input').element)
+  for (const selector of selectors) selector.unmount()
+})

@@ -1,0 +1,24 @@
+/** What a field takes: "int" digits, "float3" and "float4" a decimal number with at most so many decimals. */
+export type NumberKind = 'int' | 'float' | 'float3' | 'float4'
+
+/** Leaves of a text what a field of that kind takes. */
+export function keepNumber(text: string, kind: NumberKind): string {
+  if (kind === 'int') return text.replace(/\D/g, '')
+  const [whole, ...rest] = text
+    .replace(/^\./, '')
+    .replace(/[^\d.]/g, '')
+    .split('.')
+  if (!rest.length) return whole
+  const decimals = rest.join('')
+  return `${whole}.${kind === 'float' ? decimals : decimals.slice(0, Number(kind.slice(-1)))}`
+}
+
+/** Takes back at once what was typed or pasted and does not belong, with the caret where it was. */
+export function correctTyping({ target }: Event, kind: NumberKind) {
+  const field = target as HTMLInputElement
+  const kept = keepNumber(field.value, kind)
+  if (kept === field.value) return
+  const caret = keepNumber(field.value.slice(0, field.selectionStart!), kind).length
+  field.value = kept
+  field.setSelectionRange(caret, caret)
+}
