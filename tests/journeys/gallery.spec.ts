@@ -25,6 +25,32 @@ test('a page of the broker opens logged in', async ({ login, page }) => {
   await expect(page.frameLocator('#phoneInframe').locator('body')).toContainText('800001')
 })
 
+test('a context menu hands over its ticks when a click elsewhere closes it, and nothing else gets the click', async ({
+  page,
+}) => {
+  await page.goto('/#/gallery')
+  await page.locator('#menu').click({ button: 'right' })
+  await page.getByRole('menuitem', { name: 'Add to watch list' }).hover()
+  await page.getByRole('menuitemcheckbox', { name: 'Technology' }).click()
+  await page.getByRole('menuitemcheckbox', { name: 'Banks' }).click()
+  await page.locator('#toast').click({ force: true })
+  await expect(page.locator('#Menus')).toContainText('groups 2,1')
+  await expect(page.getByRole('menu')).toHaveCount(0)
+  await expect(page.locator('.el-message')).toBeHidden()
+})
+
+test('a context menu is used by keyboard, and gives the focus back', async ({ page }) => {
+  await page.goto('/#/gallery')
+  const opener = page.locator('#menu')
+  await opener.focus()
+  await page.keyboard.press('Enter')
+  await expect(page.getByRole('menu')).toBeVisible()
+  for (const key of ['ArrowDown', 'ArrowRight', 'ArrowDown', ' ', 'ArrowUp', 'Enter'])
+    await page.keyboard.press(key)
+  await expect(page.locator('#Menus')).toContainText('default 1')
+  await expect(opener).toBeFocused()
+})
+
 /** Opens and closes something by the buttons that these selectors find. */
 async function openAndClose(page: Page, opener: string, closer: string, times: number) {
   await page.evaluate(
@@ -47,6 +73,9 @@ for (const [opener, closer] of [
   ['#untitled', '.el-message-box__btns button'],
   ['#dialog', '.el-dialog__headerbtn'],
   ['#page', '.phone-dialog .icon-guanbi'],
+  ['#menu', '.pop-menu li[aria-haspopup=false]'],
+  ['.level', '.level-menu li'],
+  ['#Forms .is-filterable:not(.is-disabled)', '.el-selector-poper li'],
 ])
   test(`opened and closed 200 times, ${opener} leaves nothing behind`, async ({ page }) => {
     test.slow()

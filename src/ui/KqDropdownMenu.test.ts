@@ -1,0 +1,22 @@
+import { mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import KqDropdownMenu from './KqDropdownMenu.vue'
+
+const entries = () => [...document.querySelectorAll<HTMLElement>('.level-menu li')]
+
+it('marks the level, also when that is a text, and leaves the change to its host', async () => {
+  const menuList = [5, 10].map((value) => ({ value, label: `${value}` }))
+  const menu = mount(KqDropdownMenu, { props: { level: '10', menuList: [] }, attachTo: document.body })
+  await menu.get('button').trigger('click')
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  expect(entries()).toEqual([])
+
+  await menu.setProps({ menuList })
+  await menu.get('button').trigger('click')
+  await vi.waitFor(() => expect(entries()).toHaveLength(2))
+  expect(entries().map((entry) => entry.classList.contains('active'))).toEqual([false, true])
+  entries()[0].click()
+  expect(menu.emitted('handleCommand')).toEqual([[5]])
+  expect(menu.text()).toBe('10')
+  menu.unmount()
+})

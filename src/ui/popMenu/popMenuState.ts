@@ -1,0 +1,63 @@
+import { reactive, ref } from 'vue'
+
+/** Gets the positions of the ticked entries, in the order of the ticks. */
+type Callback = (ticked: number[]) => void
+
+/** An entry of the list beside an item. */
+export interface PopMenuEntry {
+  text: string
+  /** "multi": a tick box, which keeps the menu open. Any other is a choice, which closes it. */
+  type?: string
+  /** This choice is the current one. */
+  selected?: boolean
+  callback?: Callback
+}
+
+export interface PopMenuItem {
+  text: string
+  color?: string
+  children?: PopMenuEntry[]
+  /** Called when the item is chosen, or when the menu closes while its entries show with ticks. */
+  callback?: Callback
+}
+
+export type PopMenuState = ReturnType<typeof createPopMenu>
+
+/** What shows and what is ticked in a menu. It answers once, and is closed then. */
+export function createPopMenu(list: PopMenuItem[]) {
+  const isShown = ref(true)
+  /** Position of the item in use, whose entries show. */
+  const current = ref(-1)
+  const ticks = reactive(list.map((): number[] => []))
+
+  function answer(callback?: Callback) {
+    if (!isShown.value) return
+    isShown.value = false
+    callback?.([...(ticks[current.value] ?? [])])
+  }
+
+  return {
+    list,
+    isShown,
+    current,
+    ticks,
+
+    choose(position: number) {
+      current.value = position
+      if (!list[position].children) answer(list[position].callback)
+    },
+
+    chooseEntry(position: number) {
+      const { type, callback } = list[current.value].children![position]
+      if (type !== 'multi') return answer(callback)
+      const ticked = ticks[current.value]
+      const index = ticked.indexOf(position)
+      if (index < 0) ticked.push(position)
+      else ticked.splice(index, 1)
+    },
+
+    close() {
+      answer(ticks[current.value]?.length ? list[current.value].callback : undefined)
+    },
+  }
+}
