@@ -5,7 +5,7 @@ import { stockVenues } from './companies'
 import { readDay } from './exchanges'
 import { foreignName, joinNames } from './names'
 import { ladders } from './priceLadder'
-import { concepts, conceptSymbol, industries, industrySymbol } from './sectors'
+import { concepts, conceptSymbol, fundGroups, fundGroupSymbol, industries, industrySymbol } from './sectors'
 import { createSecurity, type StockMarket, type Security } from './security'
 
 type Row = [id: string, name: Text, level: number]
@@ -106,14 +106,21 @@ function createFund(id: string, name: Text, price: number, part: Partial<Securit
   })
 }
 
-/** Of each industry there is a fund in the larger markets. */
-function industryFunds(idOf: (which: number) => string): Security[] {
+/** Of each industry there is a fund in the larger markets, which may move some times as much as it. */
+function industryFunds(idOf: (which: number) => string, times = 1): Security[] {
+  const words: Text =
+    times === 1 ? ['', '', ''] : times > 0 ? ['做多', '做多', 'Bull '] : ['做空', '做空', 'Bear ']
   return industries.map(({ name: [simplified, traditional, english] }, which) =>
     createFund(
       idOf(which),
-      [`${simplified}ETF`, `${traditional}ETF`, `${english} ETF`],
-      5 + (seedOf(english!) % 60),
-      { sector: industrySymbol(which), swing: 0.013, follows: 0.98, turnover: 2e7 },
+      [`${words[0]}${simplified}ETF`, `${words[1]}${traditional}ETF`, `${words[2]}${english} ETF`],
+      5 + (seedOf(idOf(which)) % 60),
+      {
+        sector: industrySymbol(which),
+        swing: 0.013 * Math.abs(times),
+        follows: 0.98 * Math.sign(times),
+        turnover: 2e7,
+      },
     ),
   )
 }
@@ -150,13 +157,16 @@ const leverageCertificates = (): Security[] =>
 /** Singapore is too small to have all industries. */
 export const SINGAPORE_INDUSTRIES = 15
 
+const usFundId = (which: number, times: number) =>
+  `usX${String.fromCharCode(65 + (which % 26), 65 + Math.floor(which / 26))}${{ [1]: 'F', [2]: 'L', [-1]: 'S' }[times]}`
+
 export const createBenchmarks = (): Security[] => [
   ...indexRows.map(createIndex),
   ...fundRows.map(([id, name, price]) => createFund(id, name, price, { turnover: 2e9 })),
   ...trusts(),
   ...leverageCertificates(),
   ...industryFunds((which) => `hk0${3001 + which}`),
-  ...industryFunds((which) => `usX${String.fromCharCode(65 + (which % 26), 65 + Math.floor(which / 26))}F`),
+  ...[1, 2, -1].flatMap((times) => industryFunds((which) => usFundId(which, times), times)),
   ...industryFunds((which) => `sh${512_001 + which * 10}`),
   ...(['hk', 'us', 'sh'] as const).flatMap((market) =>
     industries.map(({ name }, which) => createSector(market, industrySymbol(which), name)),
@@ -165,4 +175,5 @@ export const createBenchmarks = (): Security[] => [
     .slice(0, SINGAPORE_INDUSTRIES)
     .map(({ name }, which) => createSector('sg', industrySymbol(which), name)),
   ...concepts.map((name, which) => createSector('sh', conceptSymbol(which), name)),
+  ...fundGroups.map(({ name }, which) => createSector('us', fundGroupSymbol(which), name)),
 ]

@@ -68,6 +68,18 @@ export const concepts: Text[] = [
   ['中药', '中藥', 'Chinese Medicine'],
 ]
 
+/** The groups in which US funds are offered, each of some neighbours among the industries. */
+export const fundGroups: { name: Text; from: number; to: number }[] = [
+  { name: ['科技', '科技', 'Technology'], from: 0, to: 5 },
+  { name: ['金融地产', '金融地產', 'Finance & Property'], from: 5, to: 11 },
+  { name: ['交通', '交通', 'Transport'], from: 11, to: 14 },
+  { name: ['能源材料', '能源材料', 'Energy & Materials'], from: 14, to: 23 },
+  { name: ['工业', '工業', 'Industry'], from: 23, to: 28 },
+  { name: ['医疗', '醫療', 'Health'], from: 28, to: 31 },
+  { name: ['消费', '消費', 'Consumer'], from: 31, to: 40 },
+]
+
 /** Symbols of the sectors, by their place in the lists above. An industry has the same one in every market. */
 export const industrySymbol = (which: number) => `BK${1001 + which}`
 export const conceptSymbol = (which: number) => `BK${2001 + which}`
+export const fundGroupSymbol = (which: number) => `ETF${1 + which}`

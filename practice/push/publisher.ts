@@ -31,7 +31,13 @@ export function createPublisher(market: PracticeMarket) {
   let rate = 0
   let turn = 0
 
-  const timer = setInterval(() => (rate ? pushInTurn((rate * BEAT) / 1000) : pushNews()), BEAT)
+  let since = Date.now()
+  const timer = setInterval(() => {
+    const now = Date.now()
+    if (rate) pushInTurn(Math.round(((now - since) * rate) / 1000))
+    else pushNews()
+    since = now
+  }, BEAT)
 
   function pushNews() {
     for (const channel of channels.values()) {

@@ -7,6 +7,7 @@ import { depth } from './depth'
 import { details } from './details'
 import { directory, spreads } from './directory'
 import { flows } from './flows'
+import { costs } from './holdingCosts'
 import { options } from './options'
 import { ranking } from './ranking'
 import { search } from './search'
@@ -24,6 +25,7 @@ export function quoteService(market: PracticeMarket, broker: Broker): Service {
       ...ticks(desk),
       ...statistics(desk),
       ...flows(desk),
+      ...costs(desk),
       ...depth(desk),
       ...ranking(desk),
       ...warrantList(desk),

@@ -2,6 +2,7 @@
 import { throwDice } from '../market/chance'
 import type { PracticeMarket, Security } from '../market/market'
 import { connectLinks, marginRatio, shortSelling } from '../market/permissions'
+import { fundGroups, fundGroupSymbol, industrySymbol } from '../market/sectors'
 
 type Test = (security: Security) => boolean
 
@@ -11,6 +12,11 @@ const isOnBoard =
   (board: number): Test =>
   (one) =>
     isStock(one) && one.board === board
+
+const isSector =
+  (prefix: string): Test =>
+  ({ type3, symbol }) =>
+    type3 > 90_000 && symbol.startsWith(prefix)
 
 const common: Record<string, Test> = {
   HK_ALL: isStock,
@@ -26,8 +32,9 @@ const common: Record<string, Test> = {
   DLCs_ALL: ({ type3 }) => type3 === 50502,
   ETF_ALL: isFund,
   MKTETF_ALL: isFund,
-  INDUSTRY_ALL: ({ type3, symbol }) => type3 > 90_000 && symbol < 'BK2',
-  CONCEPT_ALL: ({ type3, symbol }) => type3 > 90_000 && symbol > 'BK2',
+  INDUSTRY_ALL: isSector('BK1'),
+  CONCEPT_ALL: isSector('BK2'),
+  HOTETFFIRST_ALL: isSector('ETF'),
   MARGIN_ALL: (one) => marginRatio(one) > 0,
   DAILYFUNDING_ALL: (one) => marginRatio(one) >= 50,
   SHORTSELLING_ALL: (one) => shortSelling(one).canBorrow,
@@ -55,6 +62,7 @@ const indexSizes: Record<string, number | undefined> = {
   '.RUI': 1000,
   '.IXIC': 3000,
   STAR: 60,
+  USNIG: 300,
   '000001': 2000,
   '000300': 300,
   '399001': 500,
@@ -78,6 +86,8 @@ export function createLists(market: PracticeMarket) {
         .filter(isStock)
         .sort((a, b) => capitalOf(b) - capitalOf(a))
         .slice(0, size)
+    const ofFunds = fundList(list)
+    if (ofFunds) return all.filter(ofFunds)
     if (list.startsWith('BK1')) return all.filter((one) => isStock(one) && one.sector === list)
     if (list.startsWith('BK2')) return all.filter((one) => isStock(one) && belongsTo(one, list))
     return undefined
@@ -89,6 +99,18 @@ export function createLists(market: PracticeMarket) {
     if (!known.has(key)) known.set(key, make(code, list))
     return known.get(key)
   }
+}
+
+/** Industries of a group of funds, or the funds of a group or an industry. */
+function fundList(list: string): Test | undefined {
+  const [, kind, sector] = list.match(/^HOTETF(SECOND|FIRSTCONS|SECONDCONS)_(.+)$/) ?? ['', 'FIRSTCONS', list]
+  if (kind === 'SECONDCONS') return (one) => isFund(one) && one.sector === sector
+  const group = fundGroups.find((_, which) => fundGroupSymbol(which) === sector)
+  if (!group) return undefined
+  const symbols = Array.from({ length: group.to - group.from }, (_, i) => industrySymbol(group.from + i))
+  return kind === 'SECOND'
+    ? (one) => isSector('BK1')(one) && symbols.includes(one.symbol)
+    : (one) => isFund(one) && symbols.includes(one.sector ?? '')
 }
 
 /** A concept gathers some stocks of every industry. */

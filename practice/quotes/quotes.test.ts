@@ -65,6 +65,12 @@ it('ranks whole markets, and tells how they have moved', () => {
     mktCap: cheapest[0].totalMarketValue,
   })
 
+  // In the US it is two in the morning.
+  const nights = rank({ code: 'USNIG_ALL', session: 4, sorttype: 5, count: 3 }).nightList
+  expect(
+    nights.map(({ mid, night }: Reply) => mid.latestPrice === night.latestPrice && night.turnover > 0),
+  ).toEqual([true, true, true])
+
   const sectors = rank({ market: 'hs', code: 'INDUSTRY_ALL' }).list
   const members = rank({ market: 'hs', code: sectors[0].kqCode })
   expect([sectors[0].rise, sectors[0].fall]).toEqual([members.up, members.down])

@@ -2,6 +2,7 @@ import { Refusal, type Call, type Service } from '../service'
 import { breadthOf } from './breadth'
 import type { QuoteDesk } from './desk'
 import { createLists } from './lists'
+import { readOvernight } from './overnight'
 import { rankFields, scaledFields, sortFields, type RankField } from './rankFields'
 import { Reading } from './reading'
 
@@ -13,7 +14,11 @@ interface RankQuery {
   sorttype?: number
   /** 1 from the largest, 0 from the smallest. */
   sortdirection?: number
+  /** In the overnight list: 4 to sort by what happened in the night. */
+  session?: number
 }
+
+const OVERNIGHT = 'USNIG_ALL'
 
 /** Lists of stocks in the order of any of their columns, and how the whole list has moved. */
 export function ranking({ market, viewOf }: QuoteDesk): Service {
@@ -28,6 +33,8 @@ export function ranking({ market, viewOf }: QuoteDesk): Service {
 
     const view = viewOf(query, { ...call, params: { ...query } })
     const readings = members.map((security) => new Reading(security, view))
+    if (code === OVERNIGHT)
+      return { level: view.level, showLevel: view.level, data: rankNights(readings, field, query) }
     const page = sortBy(field, readings, sortdirection === 1).slice(from, from + count)
     const list = page.map((reading) =>
       isSector(reading) ? { ...rankRow(reading), ...sectorPart(query.market, reading) } : rankRow(reading),
@@ -66,6 +73,20 @@ const allFields = Object.keys(rankFields) as RankField[]
 
 const rankRow = (reading: Reading, fields = allFields) =>
   Object.fromEntries(fields.map((field) => [field, rankFields[field](reading)]))
+
+/** Pairs of the day's row and that of the night. */
+function rankNights(readings: Reading[], field: RankField, query: RankQuery) {
+  const { code, from = 0, count = 50, sortdirection = 1, session } = query
+  const nights = new Map(readings.map((day) => [readOvernight(day), day]))
+  const isByNight = session === 4
+  const sorted = sortBy(field, isByNight ? [...nights.keys()] : readings, sortdirection === 1)
+  const dayOf = (reading: Reading) => nights.get(reading) ?? reading
+  const nightList = sorted.slice(from, from + count).map((reading) => ({
+    mid: rankRow(dayOf(reading)),
+    night: rankRow(isByNight ? reading : readOvernight(reading)),
+  }))
+  return { rankCode: code, from, total: readings.length, nightList }
+}
 
 /** Those without a value come last, whatever the direction. */
 function sortBy(field: RankField, readings: Reading[], isDescending: boolean): Reading[] {

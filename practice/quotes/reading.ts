@@ -10,16 +10,14 @@ import type { View } from './desk'
 
 /** A security as somebody sees it at a moment. What costs time is read when it is first wanted. */
 export class Reading {
-  readonly quote: Quote
   #book: OrderBook | undefined
   #contract: ReturnType<typeof compareContract> | undefined
 
   constructor(
     readonly security: Security,
     readonly view: View,
-  ) {
-    this.quote = readQuote(security, view.time)
-  }
+    readonly quote: Quote = readQuote(security, view.time),
+  ) {}
 
   text = (text: Text) => textIn(text, this.view.language)
 

@@ -1,0 +1,87 @@
+import { KLineDirection, KLineType } from '../../src/net/klineTypes'
+import { readBars, type PeriodBar } from '../market/bars'
+import { dateNumber, dateOf, readDay } from '../market/exchanges'
+import type { Service } from '../service'
+import { dateIn } from './charts'
+import type { QuoteDesk } from './desk'
+
+/** Prices are gathered in so many steps. */
+const STEPS = 60
+
+/** From so many days before the first one, holders still count. */
+const MEMORY = 120
+
+/**
+ * At which prices today's holders have bought, day by day: on each day some of the free shares change hands at
+ * that day's prices, and the others stay where they were.
+ */
+function* holdingCosts(bars: PeriodBar[], freeShares: number) {
+  const lowest = Math.min(...bars.map(({ low }) => low))
+  const highest = Math.max(...bars.map(({ high }) => high))
+  const step = Math.max(1, (highest - lowest) / (STEPS - 1))
+  const stepOf = (price: number) => Math.round((price - lowest) / step)
+  const shares = Array.from({ length: STEPS }, () => 0)
+
+  for (const bar of bars) {
+    const traded = Math.min(bar.volume / freeShares, 0.9)
+    const [from, to] = [stepOf(bar.low), stepOf(bar.high)]
+    shares.forEach((share, i) => {
+      shares[i] = share * (1 - traded) + (i >= from && i <= to ? traded / (to - from + 1) : 0)
+    })
+    yield { bar, shares: shares.map((share, i) => ({ price: Math.round(lowest + i * step), share })) }
+  }
+}
+
+function describe({ bar, shares }: { bar: PeriodBar; shares: { price: number; share: number }[] }) {
+  const all = shares.reduce((sum, { share }) => sum + share, 0)
+  const priceAt = (part: number) => {
+    let sum = 0
+    return shares.find(({ share }) => (sum += share) >= part * all)?.price ?? 0
+  }
+  const rangeOf = (part: number) => ({
+    beginPrice: priceAt((1 - part) / 2),
+    endPrice: priceAt((1 + part) / 2),
+  })
+  const width = ({ beginPrice, endPrice }: ReturnType<typeof rangeOf>) => endPrice - beginPrice
+  const [ninetyPer, seventyPer] = [rangeOf(0.9), rangeOf(0.7)]
+  const below = shares.filter(({ price }) => price <= bar.close)
+  const above = shares.filter(({ price }) => price > bar.close)
+  const busiest = (list: typeof shares) =>
+    list.reduce((best, one) => (one.share > best.share ? one : best), { price: bar.close, share: 0 }).price
+  return {
+    tradeDay: bar.stamp,
+    close: bar.close,
+    supPosition: busiest(below),
+    pressPosition: busiest(above),
+    avgCost: Math.round(shares.reduce((sum, { price, share }) => sum + price * share, 0) / all),
+    ninetyPer,
+    seventyPer,
+    chipCoincidence: Math.round((width(seventyPer) / (width(ninetyPer) || 1)) * 10_000),
+    winnerRate: Math.round((below.reduce((sum, { share }) => sum + share, 0) / all) * 10_000),
+    /** From the highest price down. */
+    column: shares.map(({ price, share }) => ({ price, vol: Math.round((share / all) * 1e6) })).reverse(),
+  }
+}
+
+/** Pages of days, each page before the one that it is asked after. */
+export const costs = ({ find, viewOf }: QuoteDesk): Service => ({
+  'GET /api/v1/positioncost': (call) => {
+    const { id, nextPageRef, count, rights } = call.params
+    const security = find({ market: String(id).slice(0, 2), symbol: String(id).slice(2) })
+    const { time } = viewOf(security, call)
+    const days = Number(count ?? 120)
+    const bars = readBars(security, time, {
+      type: KLineType.KT_DAY,
+      direction: Number(rights ?? 0) as KLineDirection,
+      count: days + MEMORY,
+      until: Number(nextPageRef) || undefined,
+    })
+    const list = [...holdingCosts(bars, security.issuedShares * security.free)].slice(-days).map(describe)
+    const before = list.length ? readDay(dateIn(list[0].tradeDay)) - 1 : 0
+    return {
+      priceBase: security.priceBase,
+      nextPageRef: before && dateNumber(dateOf(before)) * 1e9,
+      list,
+    }
+  },
+})
