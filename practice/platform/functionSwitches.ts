@@ -2,6 +2,7 @@ const on = [
   // Log-in and settings
   ...['setting_2FA', 'setting_password_id_verification', 'setting_lang_simple', 'setting_lang_en'],
   ...['setting_login2fa_sms_verification', 'setting_login2fa_mail_verification'],
+  'account_login_first', // `npm start` names an account to log in with
 
   // Quotes and news
   ...['optional_hk', 'optional_us', 'optional_zht', 'market_hk_index', 'market_cn_index'],

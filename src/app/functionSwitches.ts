@@ -18,8 +18,9 @@ const DREMMON_SWITCHES = [
   'condition_hkmkt',
 ]
 
-/** Learns what the broker offers. Without an answer, what he offered last time holds. */
+/** Learns what the broker offers. Until he answers, what he offered last time holds. */
 export async function loadFunctionSwitches() {
+  $bus.fucCfgData = $settingsStore.get<FunctionSwitches>('fucCfgData') ?? $bus.fucCfgData
   try {
     const switches = await listFunctions()
     if ($env.brokerCode === 'dremmon') for (const name of DREMMON_SWITCHES) switches.function[name] = true
@@ -27,7 +28,6 @@ export async function loadFunctionSwitches() {
     if ($env.isUat && switches.function.stock_quote_uat) qdHttp.changeBaseURL($env.hostTable.sit.qdHost)
     $settingsStore.put('fucCfgData', switches)
   } catch (error) {
-    $bus.fucCfgData = $settingsStore.get<FunctionSwitches>('fucCfgData') ?? $bus.fucCfgData
     console.error('---------->功能配置error', error)
   }
 }

@@ -1,38 +1,22 @@
-import { test as base, type Page } from '@playwright/test'
-
-/** The user that everything is ready for. */
-export const STANDARD_USER = { account: '800001', password: 'practice1' }
-
-/** Where the login window keeps its controls. */
-export function loginWindow(page: Page) {
-  const account = page.getByPlaceholder(/证券账号|證券賬號|account no/)
-  const password = page.locator('input[type=password]')
-  const submit = page.getByRole('button', { name: /^(登录|登入|Login)$/ })
-
-  return {
-    account,
-    submit,
-    async logIn(user = STANDARD_USER) {
-      await account.fill(user.account)
-      await password.fill(user.password)
-      await submit.click()
-    },
-  }
-}
+import { test as base } from '@playwright/test'
+import { LoginWindow } from './loginWindow'
 
 interface Services {
   port: number
-  close(): Promise<void>
+  /** The last message to a phone or mailbox. */
+  messages: Map<string, string>
 }
 
 /** Each worker has practice services of its own. */
-export const test = base.extend<{ login: ReturnType<typeof loginWindow> }, { services: Services }>({
+export const test = base.extend<{ login: LoginWindow }, { services: Services }>({
   services: [
     // eslint-disable-next-line no-empty-pattern -- Playwright reads what a fixture needs from this pattern.
     async ({}, use) => {
       const { createPractice } = await import(`${process.cwd()}/dist/practice/server.js`)
-      const services: Services = await createPractice({ port: 0, deliver: () => {} })
-      await use(services)
+      const messages = new Map<string, string>()
+      const deliver = (to: string, message: string) => void messages.set(to, message)
+      const services = await createPractice({ port: 0, deliver })
+      await use({ port: services.port, messages })
       await services.close()
     },
     { scope: 'worker' },
@@ -40,7 +24,7 @@ export const test = base.extend<{ login: ReturnType<typeof loginWindow> }, { ser
   baseURL: ({ services }, use) => use(`http://pc-valtish.localhost:${services.port}/`),
   login: async ({ page }, use) => {
     await page.goto('/')
-    await use(loginWindow(page))
+    await use(new LoginWindow(page))
   },
 })
 

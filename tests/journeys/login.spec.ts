@@ -1,8 +1,12 @@
-import { expect, loginWindow, test } from './client'
+import { expect, test } from './client'
+import { LoginWindow } from './loginWindow'
+
+const MAIN_WINDOW = /#\/quote\/optionalStock$/
+const codeIn = (message = '') => message.match(/\d{6}/)![0]
 
 test('a user logs in and sees prices move', async ({ login, page }) => {
   await login.logIn()
-  await expect(page).toHaveURL(/#\/quote\/optionalStock$/)
+  await expect(page).toHaveURL(MAIN_WINDOW)
 
   const prices = page.locator('.quote-line .figure')
   await expect(prices.first()).toHaveText(/^\d+\.\d{3}$/)
@@ -10,9 +14,9 @@ test('a user logs in and sees prices move', async ({ login, page }) => {
   await expect.poll(() => prices.allTextContents()).not.toEqual(before)
 })
 
-test('a wrong password says so and leaves the form as it was', async ({ login, page }) => {
+test('a wrong password says so and leaves the form as it was', async ({ login }) => {
   await login.logIn({ account: '800001', password: 'wrong-password' })
-  await expect(page.locator('.error')).not.toBeEmpty()
+  await expect(login.error).not.toBeEmpty()
   await expect(login.account).toHaveValue('800001')
   await expect(login.submit).toBeEnabled()
 })
@@ -20,9 +24,66 @@ test('a wrong password says so and leaves the form as it was', async ({ login, p
 test('the form takes typing while no server answers', async ({ page, baseURL }) => {
   await page.route(/\/(lumo-desk|broker)\//, () => {}) // never answered
   await page.goto(baseURL!)
-  const { account } = loginWindow(page)
-  await account.fill('800001')
-  await expect(account).toHaveValue('800001')
+  const { phone } = new LoginWindow(page)
+  await phone.fill('60000001')
+  await expect(phone).toHaveValue('60000001')
+})
+
+test('a new machine needs the SMS code and the password, and a restart does not spare the second', async ({
+  login,
+  page,
+  services,
+}) => {
+  for (const restarts of [true, false]) {
+    await login.askForCode('60000002')
+    await expect(login.submit).toBeDisabled()
+    await expect(page.getByText('驗證碼發送成功')).toBeVisible()
+    await login.code.fill(codeIn(services.messages.get('+852 60000002')))
+    await login.submit.click()
+    await expect(login.dialog).toContainText('新設備登錄')
+    if (restarts) await page.reload()
+  }
+  await login.answer('wrong-password')
+  await expect(page.getByText('密碼錯誤')).toBeVisible()
+  await login.answer('practice1')
+  await expect(page).toHaveURL(MAIN_WINDOW)
+})
+
+test('a user of several clients logs in as one of them, by phone and password', async ({ login, page }) => {
+  await login.logInByPhone('60000003')
+  await login.dialog.getByText('Client 810003').click()
+  await login.dialog.getByRole('button').click()
+  await expect(page).toHaveURL(MAIN_WINDOW)
+  const record = await page.evaluate(() => localStorage.getItem('settings.userInfoAggregation'))
+  expect(record).toContain('"clientId\\":\\"810003')
+})
+
+test('a securities account asks for its second factor until it gets it', async ({
+  login,
+  page,
+  services,
+}) => {
+  const user = { account: '800005', password: 'practice1' }
+  await login.logIn(user)
+  await login.dialog.getByRole('button', { name: /Close|關閉/ }).click()
+  await page.reload()
+
+  await login.logIn(user)
+  await login.dialog.getByRole('tab', { name: '郵箱驗證' }).click()
+  await login.dialog.getByRole('button', { name: '獲取驗證碼' }).click()
+  await expect.poll(() => services.messages.get('client800005@practice.example')).toBeTruthy()
+  await login.answer(codeIn(services.messages.get('client800005@practice.example')))
+  await expect(page).toHaveURL(MAIN_WINDOW)
+})
+
+test('a password that the broker no longer takes is changed on the way', async ({ login, page }) => {
+  await login.logIn({ account: '800007', password: 'practice1' })
+  for (const field of ['請輸入新密碼', '請再次確認新密碼'])
+    await login.dialog.getByPlaceholder(field).fill('practice2')
+  await login.dialog.getByRole('button', { name: '確認' }).click()
+  await login.dialog.getByRole('button', { name: '重新登入' }).click()
+  await login.logIn({ account: '800007', password: 'practice2' })
+  await expect(page).toHaveURL(MAIN_WINDOW)
 })
 
 test('trading stays closed until the user logs in to his fund account, also in a window that opens on it', async ({

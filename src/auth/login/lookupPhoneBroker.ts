@@ -29,7 +29,7 @@ export interface PhoneUser {
   isNewDevice?: boolean
 }
 
-interface Phone {
+export interface Phone {
   /** Dialling code without "+". */
   areaCode: string
   phoneNumber: string

@@ -1,7 +1,8 @@
-import { expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $settingsStore } from '../../core/settings'
 
 const phone = { areaCode: '852', phone: '60000001', pwd: 'a', nickname: 'Chan' }
+const account = { by: 'accountNumber', accountNumber: '60000001', pwd: '', nickname: 'Chan' } as const
 
 /** As a window that has just opened. */
 async function aWindow() {
@@ -9,27 +10,35 @@ async function aWindow() {
   return import('./savedAccounts')
 }
 
+beforeEach(() => $settingsStore.remove('ORDINARY-USER'))
+
 it('remembers accounts of both kinds, each once and unreadable on disk', async () => {
-  const { saveCachedAccount } = await aWindow()
-  saveCachedAccount(phone)
-  saveCachedAccount({ ...phone, areaCode: '86', pwd: 'secret-b' })
-  saveCachedAccount({ accountNumber: '60000001', pwd: '', nickname: 'Chan' }, false)
+  const { saveLoginAccount } = await aWindow()
+  saveLoginAccount(phone)
+  saveLoginAccount({ ...phone, areaCode: '86', pwd: 'secret-b' })
+  saveLoginAccount(account)
   expect($settingsStore.get('ORDINARY-USER')).not.toMatch(/secret-b|60000001|Chan/)
 
-  const { getCachedAccounts } = await aWindow()
+  const { getCachedAccounts, deleteLoginAccount } = await aWindow()
   expect(getCachedAccounts()).toEqual([{ ...phone, by: '', accountNumber: '', pwd: 'secret-b' }])
-  expect(getCachedAccounts(false)).toMatchObject([
-    { by: 'accountNumber', accountNumber: '60000001', pwd: '' },
-  ])
+  expect(getCachedAccounts(false)).toMatchObject([account])
+
+  deleteLoginAccount(getCachedAccounts()[0])
+  const afterwards = await aWindow()
+  expect(afterwards.getCachedAccounts()).toEqual([])
+  expect(afterwards.getCachedAccounts(false)).toHaveLength(1)
 })
 
-it('skips an account that cannot be read', async () => {
-  const { saveCachedAccount } = await aWindow()
-  saveCachedAccount({ ...phone, phone: '60000002' })
-  const [first, ...others] = JSON.parse($settingsStore.get<string>('ORDINARY-USER')!)
-  $settingsStore.put('ORDINARY-USER', JSON.stringify([{ ...first, pwd: 'damaged' }, ...others]))
+it('skips an account that cannot be read, or a list', async () => {
+  const { saveLoginAccount } = await aWindow()
+  saveLoginAccount(phone)
+  saveLoginAccount({ ...phone, phone: '60000002' })
+  const stored = $settingsStore.get<string>('ORDINARY-USER')!
+  const [first, ...others] = JSON.parse(stored)
   vi.spyOn(console, 'error').mockReturnValue()
 
-  const { getCachedAccounts } = await aWindow()
-  expect(getCachedAccounts().map(({ phone }) => phone)).toEqual(['60000002'])
+  $settingsStore.put('ORDINARY-USER', JSON.stringify([{ ...first, pwd: 'damaged' }, ...others]))
+  expect((await aWindow()).getCachedAccounts()).toMatchObject([{ phone: '60000002' }])
+  $settingsStore.put('ORDINARY-USER', stored.slice(1))
+  expect((await aWindow()).getCachedAccounts()).toEqual([])
 })

@@ -1,3 +1,4 @@
+import { shallowRef } from 'vue'
 import { $env } from '../../core/env'
 import { $settingsStore } from '../../core/settings'
 import { decryptText, encryptText } from '../../core/textCipher'
@@ -14,6 +15,14 @@ export interface CachedLoginAccount {
 }
 
 const KEY = 'ORDINARY-USER'
+const EMPTY: CachedLoginAccount = {
+  by: '',
+  accountNumber: '',
+  areaCode: '',
+  phone: '',
+  pwd: '',
+  nickname: '',
+}
 
 /** Each field is encrypted for itself, and an empty one stays empty. */
 const inEachField = (account: CachedLoginAccount, change: (text: string) => string) =>
@@ -21,40 +30,52 @@ const inEachField = (account: CachedLoginAccount, change: (text: string) => stri
     Object.entries(account).map(([field, text]) => [field, text && change(text)]),
   ) as unknown as CachedLoginAccount
 
-let accounts: CachedLoginAccount[] | undefined
+/** All forms of the window show the same list. */
+const accounts = shallowRef(readAccounts())
 
 function readAccounts(): CachedLoginAccount[] {
-  const stored: CachedLoginAccount[] = JSON.parse($settingsStore.get<string>(KEY) || '[]')
-  return stored.flatMap((account) => {
-    try {
-      const readable = inEachField(account, decryptText)
-      return $env.brokerCode === 'norbe' ? { ...readable, pwd: '' } : readable
-    } catch (error) {
-      console.error('---------->ORDINARY-USER', error)
-      return []
-    }
-  })
+  try {
+    const stored: CachedLoginAccount[] = JSON.parse($settingsStore.get<string>(KEY) || '[]')
+    return stored.flatMap(readAccount)
+  } catch (error) {
+    return skip(error)
+  }
 }
 
-export function getCachedAccounts(byPhone = true): CachedLoginAccount[] {
-  accounts ??= readAccounts()
-  return accounts.filter(({ by }) => by === (byPhone ? '' : 'accountNumber'))
+function readAccount(account: CachedLoginAccount): CachedLoginAccount[] {
+  try {
+    const readable = { ...EMPTY, ...inEachField(account, decryptText) }
+    return [$env.brokerCode === 'norbe' ? { ...readable, pwd: '' } : readable]
+  } catch (error) {
+    return skip(error)
+  }
 }
+
+/** What was stored may be damaged; the user can still type. */
+function skip(error: unknown): [] {
+  console.error('---------->ORDINARY-USER', error)
+  return []
+}
+
+export const getCachedAccounts = (byPhone = true) =>
+  accounts.value.filter(({ by }) => by === (byPhone ? '' : 'accountNumber'))
+
+const isSame = (one: CachedLoginAccount, other: CachedLoginAccount) =>
+  one.by === other.by && one.phone === other.phone && one.accountNumber === other.accountNumber
 
 /** Adds an account, or takes over the new password of one that is known. */
-export function saveCachedAccount(account: Partial<CachedLoginAccount>, byPhone = true) {
-  const field = byPhone ? 'phone' : 'accountNumber'
-  const known = getCachedAccounts(byPhone).find((one) => one[field] === account[field])
-  if (known) known.pwd = account.pwd ?? ''
-  else
-    accounts!.push({
-      by: byPhone ? '' : 'accountNumber',
-      accountNumber: '',
-      areaCode: '',
-      phone: '',
-      pwd: '',
-      nickname: '',
-      ...account,
-    })
-  $settingsStore.put(KEY, JSON.stringify(accounts!.map((one) => inEachField(one, encryptText))))
+export function saveLoginAccount(account: Partial<CachedLoginAccount>) {
+  const saved = { ...EMPTY, ...account }
+  const known = accounts.value.find((one) => isSame(one, saved))
+  if (!known) return storeAccounts([...accounts.value, saved])
+  storeAccounts(accounts.value.map((one) => (one === known ? { ...known, pwd: saved.pwd } : one)))
+}
+
+export function deleteLoginAccount(account: CachedLoginAccount) {
+  storeAccounts(accounts.value.filter((one) => !isSame(one, account)))
+}
+
+function storeAccounts(list: CachedLoginAccount[]) {
+  accounts.value = list
+  $settingsStore.put(KEY, JSON.stringify(list.map((account) => inEachField(account, encryptText))))
 }

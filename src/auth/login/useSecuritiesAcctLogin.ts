@@ -1,68 +1,76 @@
-import { computed, reactive, ref, watch } from 'vue'
-import { useRouter } from 'vue-router'
+import { computed, reactive, type Ref } from 'vue'
 import { $env } from '../../core/env'
+import { storeUnfinishedToken } from '../../core/loginToken'
 import { $settingsStore } from '../../core/settings'
-import { failureText, type ApiError } from '../../net/httpClient'
+import type { LoginResult, SecondFactor } from '../../net/trade/loginApi'
 import { tradeApi } from '../../net/tradeApi'
-import { $message } from '../../ui/toast'
 import { rsaEncrypt } from '../rsaEncrypt'
-import { finishLogin } from './finishLogin'
-import { loginTexts } from './loginTexts'
-import { getCachedAccounts, saveCachedAccount } from './savedAccounts'
-import { storeLogin } from './storeLogin'
+import { changeAccountPassword } from './changeAccountPassword'
+import { handleOtp } from './handleOtp'
+import { challengeOf, hasCode, LoginErrorCode } from './loginFailure'
+import { getCachedAccounts, saveLoginAccount, type CachedLoginAccount } from './savedAccounts'
+import { usePostSubmit } from './usePostSubmit'
+import { useSubmit } from './useSubmit'
 
 /** This edition keeps no account passwords. */
-const remembersPassword = $env.brokerCode !== 'kelb'
+const noRememberPassword = $env.brokerCode === 'kelb'
 
 /** Login by the number of a securities account and its password. */
-export function useSecuritiesAcctLogin() {
-  const router = useRouter()
-  const formModel = reactive(readLastLogin())
-  const isSaveAccount = ref(!!$settingsStore.get('REMEMBER-ACCT'))
-  const errorMsg = ref('')
-  const isPendingSubmit = ref(false)
+export function useSecuritiesAcctLogin(isSaveAccount: Ref<boolean>) {
+  const handlePostSubmit = usePostSubmit()
+  const formModel = reactive({ accountNumber: '', password: '' })
   const isDisabledSubmit = computed(() => !formModel.accountNumber || !formModel.password)
-  watch(isSaveAccount, (isSave) => $settingsStore.put('REMEMBER-ACCT', isSave))
+  autoFillForm()
 
-  async function handleSubmit() {
-    if (isDisabledSubmit.value || isPendingSubmit.value) return
-    isPendingSubmit.value = true
+  function autoFillForm() {
+    const accountNumber = $settingsStore.get<string>('accountNumber')
+    if (!accountNumber) return
+    formModel.accountNumber = accountNumber
+    const saved = getCachedAccounts(false).find((account) => account.accountNumber === accountNumber)
+    if (saved) handleSelectLocalAccount(saved)
+  }
+
+  function handleSelectLocalAccount({ accountNumber, pwd }: CachedLoginAccount) {
+    formModel.accountNumber = accountNumber
+    if (!noRememberPassword) formModel.password = pwd
+  }
+
+  async function submit() {
+    const { accountNumber, password } = formModel
     try {
-      const { accountNumber, password } = formModel
-      const result = await tradeApi.loginSecurityAccount({
-        account: accountNumber,
-        password: await rsaEncrypt(password),
-      })
-      storeLogin(result)
-      rememberLogin(accountNumber, password, result.nickname)
-      $message({ type: 'success', message: loginTexts.loginSucess })
-      await finishLogin(router)
+      await logIn(accountNumber, password)
     } catch (error) {
-      showFailure(error as ApiError)
-    } finally {
-      isPendingSubmit.value = false
+      if (!hasCode(error, LoginErrorCode.NeedChangePassword)) throw error
+      await changeAccountPassword(accountNumber, password)
     }
   }
 
-  function rememberLogin(accountNumber: string, password: string, nickname: string) {
-    $settingsStore.put('accountNumber', accountNumber)
-    $settingsStore.put('isSg', false)
-    $settingsStore.put('isOrdinaryUser', true)
-    if (isSaveAccount.value)
-      saveCachedAccount({ accountNumber, pwd: remembersPassword ? password : '', nickname }, false)
+  async function logIn(account: string, password: string) {
+    const ask = async (factor?: SecondFactor & { userType: number }) =>
+      tradeApi.loginSecurityAccount({ account, password: await rsaEncrypt(password), ...factor })
+
+    function remember({ nickname }: { nickname: string }) {
+      $settingsStore.put('accountNumber', account)
+      if (!isSaveAccount.value) return
+      const pwd = noRememberPassword ? '' : password
+      saveLoginAccount({ by: 'accountNumber', accountNumber: account, pwd, nickname })
+    }
+
+    let result: LoginResult
+    try {
+      result = await ask()
+    } catch (error) {
+      const challenge = challengeOf(error)
+      if (!challenge) throw error
+      const { token, userType } = challenge
+      storeUnfinishedToken(token)
+      remember(challenge)
+      const proved = await handleOtp(challenge, (factor) => ask({ userType, ...factor }))
+      return handlePostSubmit(proved.result, { client: proved.client })
+    }
+    remember(result)
+    return handlePostSubmit(result)
   }
 
-  function showFailure(error: ApiError) {
-    if (error.statusCode && error.statusCode >= 500) return $message(loginTexts.connectionFailed)
-    errorMsg.value = error.msg ?? ''
-    $message(failureText(error))
-  }
-
-  return { formModel, isSaveAccount, errorMsg, isPendingSubmit, isDisabledSubmit, handleSubmit }
-}
-
-function readLastLogin() {
-  const accountNumber = $settingsStore.get<string>('accountNumber') ?? ''
-  const saved = getCachedAccounts(false).find((account) => account.accountNumber === accountNumber)
-  return { accountNumber, password: (remembersPassword && saved?.pwd) || '' }
+  return { formModel, handleSelectLocalAccount, ...useSubmit(submit, isDisabledSubmit) }
 }

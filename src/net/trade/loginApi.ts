@@ -42,7 +42,7 @@ export interface OtpChallenge extends UserPhone {
 }
 
 /** What answers an `OtpChallenge`. */
-interface SecondFactor {
+export interface SecondFactor {
   clientId?: string
   otpType?: OtpType
   otpCode?: string

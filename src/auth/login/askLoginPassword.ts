@@ -1,0 +1,34 @@
+import { h } from 'vue'
+import { $t, type Text } from '../../core/texts'
+import { tradeApi } from '../../net/tradeApi'
+import { $prompt } from '../../ui/messageBox'
+import { rsaEncrypt } from '../rsaEncrypt'
+import { showFailure } from './loginFailure'
+import type { Phone } from './lookupPhoneBroker'
+
+const NEW_DEVICE: Text = [
+  '新设备登录，请输入密码',
+  '新設備登錄，請輸入密碼',
+  'New device registration, please enter the password',
+]
+
+/** Has a user whom the server does not know on this machine give his password. Rejects when he declines. */
+export async function askLoginPassword(_phone: Phone) {
+  await $prompt(h('p', $t(NEW_DEVICE)), '', {
+    customClass: 'el-message-box-ex el-message-box__title-empty message-box-new-device',
+    inputType: 'password',
+    async beforeClose(action, box, close) {
+      if (action !== 'confirm') return close()
+      if (!box.inputValue || box.confirmButtonLoading) return
+      box.confirmButtonLoading = true
+      try {
+        await tradeApi.verifyLoginPassword({ password: await rsaEncrypt(box.inputValue) })
+        close()
+      } catch (error) {
+        showFailure(error)
+      } finally {
+        box.confirmButtonLoading = false
+      }
+    },
+  })
+}

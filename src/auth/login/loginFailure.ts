@@ -1,0 +1,28 @@
+import { failureText, type ApiError } from '../../net/httpClient'
+import type { OtpChallenge } from '../../net/trade/loginApi'
+import { $message } from '../../ui/toast'
+import { loginTexts } from './loginTexts'
+
+/** Refusals of a login that ask for another step. */
+export enum LoginErrorCode {
+  /** A second factor, or the choice of a client. */
+  OTP = 300125,
+  NeedChangePassword = 600040,
+}
+
+export const hasCode = (error: unknown, code: LoginErrorCode) => (error as ApiError).code === code
+
+export const challengeOf = (error: unknown): OtpChallenge | undefined =>
+  hasCode(error, LoginErrorCode.OTP) ? ((error as ApiError).data as OtpChallenge) : undefined
+
+/** Tells the user why a step failed, unless he gave it up himself. Gives the server's words, if they say more. */
+export function showFailure(error: unknown): string | undefined {
+  if (error === 'cancel' || error === 'close') return
+  const { statusCode = 0, msg = '' } = error as ApiError
+  if (statusCode >= 500) {
+    $message(loginTexts.connectionFailed)
+    return
+  }
+  $message(failureText(error))
+  return msg
+}

@@ -1,0 +1,72 @@
+import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
+import { $env } from '../../core/env'
+import { debounce } from '../../core/timing'
+import { tradeApi } from '../../net/tradeApi'
+import { $message } from '../../ui/toast'
+import { promptPicCaptcha } from '../promptPicCaptcha'
+import { rsaEncrypt } from '../rsaEncrypt'
+import { useCountdown } from '../useCountdown'
+import { loginTexts } from './loginTexts'
+import { lookupPhoneBroker, type Phone, type PhoneUser } from './lookupPhoneBroker'
+
+/** What the codes of logins are for, as the server numbers it. */
+export const LOGIN_CAPTCHA = 106
+
+/** The code that a phone gets by SMS, and whose phone it is. Both belong to one number: another one needs its own. */
+export function useLoginCaptcha({ areaCode, phoneNumber }: Record<keyof Phone, Ref<string>>) {
+  const phone = computed(() => ({ areaCode: areaCode.value, phoneNumber: phoneNumber.value }))
+  const isCurrent = (one?: Phone) => one?.areaCode === areaCode.value && one.phoneNumber === phoneNumber.value
+
+  const captcha = ref('')
+  const isSendingCaptcha = ref(false)
+  const { secondsLeft: captchaTiming, start, stop } = useCountdown()
+  let phoneOfCaptcha = phone.value
+  let found: (Phone & PhoneUser) | undefined
+
+  function handlePhoneChange() {
+    if (isCurrent(phoneOfCaptcha)) return
+    phoneOfCaptcha = phone.value
+    captcha.value = ''
+    stop()
+  }
+  const handleTyping = debounce(handlePhoneChange, 800)
+  watch(areaCode, handlePhoneChange)
+  watch(phoneNumber, ({ length }) => length >= 8 && handleTyping())
+  onScopeDispose(handleTyping.cancel)
+
+  async function lookUp(asked: Phone): Promise<PhoneUser> {
+    found = { ...asked, ...(await lookupPhoneBroker(asked)) }
+    return found
+  }
+
+  /** Rejects when the code is not sent. */
+  async function sendCaptcha() {
+    if (captchaTiming.value || isSendingCaptcha.value) return
+    const asked = (phoneOfCaptcha = phone.value)
+    isSendingCaptcha.value = true
+    try {
+      const { userType } = await lookUp(asked)
+      const [captchaId, graphCaptcha] = await promptPicCaptcha()
+      if (!graphCaptcha) return
+      const answer = await tradeApi.sendPhoneCaptchaV2({
+        areaCode: asked.areaCode,
+        phoneNumber: await rsaEncrypt(asked.phoneNumber),
+        captchaId,
+        graphCaptcha,
+        type: LOGIN_CAPTCHA,
+        userType,
+      })
+      if (!isCurrent(asked)) return
+      if (!$env.isPro && answer?.captcha) captcha.value = answer.captcha
+      $message(loginTexts.vCodeSendSucess)
+      start()
+    } finally {
+      isSendingCaptcha.value = false
+    }
+  }
+
+  /** The user behind the number in the form. Asks again only where no code was sent to it, as after a restart. */
+  const findUser = async (): Promise<PhoneUser> => (isCurrent(found) ? found! : lookUp(phone.value))
+
+  return { phone, captcha, captchaTiming, isSendingCaptcha, sendCaptcha, findUser }
+}

@@ -1,0 +1,80 @@
+import { computed, ref, type Ref } from 'vue'
+import { $settingsStore } from '../../core/settings'
+import type { LoginResult, SecondFactor } from '../../net/trade/loginApi'
+import { tradeApi } from '../../net/tradeApi'
+import { rsaEncrypt } from '../rsaEncrypt'
+import { handleOtp } from './handleOtp'
+import { challengeOf } from './loginFailure'
+import { lookupPhoneBroker } from './lookupPhoneBroker'
+import { getCachedAccounts, saveLoginAccount, type CachedLoginAccount } from './savedAccounts'
+import { selectClient } from './selectClient'
+import { usePostSubmit } from './usePostSubmit'
+import { useSubmit } from './useSubmit'
+
+interface Form {
+  areaCode: Ref<string>
+  phoneNumber: Ref<string>
+  isSaveAccount: Ref<boolean>
+}
+
+/** Login by phone number and login password. */
+export function usePhonePwdLogin({ areaCode, phoneNumber, isSaveAccount }: Form) {
+  const handlePostSubmit = usePostSubmit()
+  const password = ref(savedPassword())
+  const isDisabledSubmit = computed(() => !areaCode.value || !phoneNumber.value || !password.value)
+
+  function savedPassword(): string {
+    const saved = getCachedAccounts().find(
+      (account) => account.areaCode === areaCode.value && account.phone === phoneNumber.value,
+    )
+    return saved?.pwd ?? ''
+  }
+
+  function handleSelectLocalAccount(account: CachedLoginAccount) {
+    areaCode.value = account.areaCode
+    phoneNumber.value = account.phone
+    password.value = account.pwd
+  }
+
+  async function logIn() {
+    const phone = { areaCode: areaCode.value, phoneNumber: phoneNumber.value }
+    const pwd = password.value
+    const { userType } = await lookupPhoneBroker(phone)
+    const ask = async (factor?: SecondFactor, { areaCode, phoneNumber } = phone) =>
+      tradeApi.loginPhonePwd({
+        areaCode,
+        phoneNumber: await rsaEncrypt(phoneNumber),
+        password: await rsaEncrypt(pwd),
+        userType,
+        ...factor,
+      })
+
+    function remember({ nickname }: { nickname: string }) {
+      $settingsStore.put('areaCode', phone.areaCode)
+      $settingsStore.put('phoneNumber', phone.phoneNumber)
+      if (isSaveAccount.value)
+        saveLoginAccount({ areaCode: phone.areaCode, phone: phone.phoneNumber, pwd, nickname })
+    }
+
+    let result: LoginResult
+    try {
+      result = await ask()
+    } catch (error) {
+      const challenge = challengeOf(error)
+      if (challenge?.needOtpAuth) {
+        remember(challenge)
+        const proved = await handleOtp(challenge, (factor) => ask(factor, challenge))
+        return handlePostSubmit(proved.result, { client: proved.client })
+      }
+      if (!challenge?.userClientInfolist?.length) throw error
+      const { clientId } = await selectClient(challenge.userClientInfolist)
+      result = await ask({ clientId })
+      remember(result)
+      return handlePostSubmit(result, { clientSelected: true })
+    }
+    remember(result)
+    return handlePostSubmit(result)
+  }
+
+  return { password, handleSelectLocalAccount, ...useSubmit(logIn, isDisabledSubmit) }
+}

@@ -1,0 +1,61 @@
+import { computed, type Ref } from 'vue'
+import { $env } from '../../core/env'
+import { storeUnfinishedToken } from '../../core/loginToken'
+import { platform } from '../../core/platform'
+import { $settingsStore } from '../../core/settings'
+import { tradeApi } from '../../net/tradeApi'
+import { askNewLoginPassword } from '../askNewLoginPassword'
+import { rsaEncrypt } from '../rsaEncrypt'
+import { askLoginPassword } from './askLoginPassword'
+import { loginTexts } from './loginTexts'
+import { LOGIN_CAPTCHA, useLoginCaptcha } from './useLoginCaptcha'
+import { usePostSubmit } from './usePostSubmit'
+import { useSubmit } from './useSubmit'
+
+/** This program, among those that users log in with. */
+const SOURCE = 3
+/** Bit of `extendStatusBit`. */
+const HAS_LOGIN_PASSWORD = 1
+
+/** Login by a code that comes by SMS. */
+export function useSmsLogin(form: Record<'areaCode' | 'phoneNumber', Ref<string>>) {
+  const handlePostSubmit = usePostSubmit()
+  const { phone, captcha, sendCaptcha, findUser, ...sending } = useLoginCaptcha(form)
+  const isDisabledSubmit = computed(() => !phone.value.areaCode || !phone.value.phoneNumber || !captcha.value)
+  const { state, handleSubmit, fail } = useSubmit(logIn, isDisabledSubmit)
+
+  async function handleGetCaptcha() {
+    state.errorMsg = phone.value.phoneNumber ? '' : loginTexts.phonePlaceHolder
+    if (!state.errorMsg) await sendCaptcha().catch(fail)
+  }
+
+  async function logIn() {
+    const { areaCode, phoneNumber } = phone.value
+    const code = captcha.value
+    const { userType, isNewDevice } = await findUser()
+    const result = await tradeApi.captchaLogin({
+      areaCode,
+      phoneNumber: await rsaEncrypt(phoneNumber),
+      captcha: code,
+      userType,
+      captchaType: LOGIN_CAPTCHA,
+      source: SOURCE,
+      record_dev_id: $env.machineId,
+      record_origin_dev_id: platform.shell?.osMachineId ?? 'web',
+    })
+
+    // Whoever holds the phone must know its password too. The token authorises the question.
+    storeUnfinishedToken(result.token)
+    if (isNewDevice) await askLoginPassword({ areaCode, phoneNumber })
+    if (!(result.extendStatusBit & HAS_LOGIN_PASSWORD)) {
+      const password = await askNewLoginPassword()
+      await tradeApi.setLoginPassword({ password: await rsaEncrypt(password), phoneCaptcha: code })
+    }
+
+    $settingsStore.put('areaCode', areaCode)
+    $settingsStore.put('phoneNumber', phoneNumber)
+    await handlePostSubmit(result)
+  }
+
+  return { state, captcha, ...sending, handleGetCaptcha, handleSubmit }
+}
