@@ -1,6 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { WebSocket, type Data } from 'ws'
 import { createMarket } from '../../practice/market/market'
 import { createPractice } from '../../practice/server'
 import { createDevice, encrypted } from '../../practice/testClient'
@@ -8,6 +7,8 @@ import { $bus } from '../../src/core/bus'
 import { parseStockIdStr } from '../../src/core/stockId'
 import { qdHttp } from '../../src/net/clients'
 import { readBody, readCommand, socketCommand } from '../../src/net/push/frames'
+import type { PushSocket } from '../../src/net/push/pushSocket'
+import { openPlainSocket } from '../../src/net/push/standInServer'
 import { windowPush } from '../../src/net/push/windowPush'
 import { quoteApi } from '../../src/net/quoteApi'
 import { quoteLevelsOf } from '../../src/net/quoteLevels'
@@ -26,30 +27,31 @@ let device: ReturnType<typeof createDevice>
 /** How often each topic has been subscribed, by the connection that is open now. */
 let subscriptions = new Map<string, number>()
 
-/** Leads to the practice services, and keeps count. */
-class CountingSocket extends WebSocket {
-  constructor() {
-    super(`ws://127.0.0.1:${practice.port}/ws`)
-    this.on('error', () => {}) // a page is told, and needs not listen
+vi.mock('../../src/net/push/pushSocket', () => ({
+  /** Leads to the practice services, and keeps count. */
+  openPushSocket: (): PushSocket => {
     subscriptions = new Map()
-  }
+    const socket = openPlainSocket(`ws://127.0.0.1:${practice.port}/ws`)
+    const { send } = socket
+    socket.send = (frame) => {
+      count(frame)
+      send(frame)
+    }
+    return socket
+  },
+}))
 
-  override send(frame: Data) {
-    super.send(frame)
-    const change = { [socketCommand.subscribe]: 1, [socketCommand.cancel]: -1 }[
-      readCommand(frame as Uint8Array)
-    ]
-    if (!change) return
-    for (const topic of readBody<{ topic: string[] }>(frame as Uint8Array)!.topic)
-      subscriptions.set(topic, (subscriptions.get(topic) ?? 0) + change)
-  }
+function count(frame: Uint8Array) {
+  const change = { [socketCommand.subscribe]: 1, [socketCommand.cancel]: -1 }[readCommand(frame)]
+  if (!change) return
+  for (const topic of readBody<{ topic: string[] }>(frame)!.topic)
+    subscriptions.set(topic, (subscriptions.get(topic) ?? 0) + change)
 }
 
 beforeAll(async () => {
   vi.spyOn(console, 'info').mockImplementation(() => {})
   vi.spyOn(console, 'error').mockImplementation(() => {}) // the page notes each failed request
   vi.spyOn(console, 'warn').mockImplementation(() => {})
-  vi.stubGlobal('WebSocket', CountingSocket)
   practice = await createPractice({ port: 0 })
   qdHttp.changeBaseURL(`http://127.0.0.1:${practice.port}`)
 

@@ -1,4 +1,5 @@
-import { handshakeFrame, readBody, readCommand, socketCommand, socketFrame, type Handshake } from './frames'
+import { handshakeFrame, parseBody, socketCommand, socketFrame, type Handshake, type Message } from './frames'
+import type { PushSocket } from './pushSocket'
 
 /** For whom the connection is. Without a user id it stays open, but nothing is asked of the server. */
 export interface PushSession extends Handshake {
@@ -15,12 +16,12 @@ const TIMES = {
 }
 
 export interface ConnectionOptions {
-  address(): string
+  openSocket(): PushSocket
   session(): PushSession
   /** The server has let the session in: from now on it takes topics. */
   onReady(): void
-  /** Pushes and notices come undecoded: few of them are worth it. */
-  onMessage(command: number, message: Uint8Array): void
+  /** Pushes and notices come as they are: few of them are worth parsing. */
+  onMessage(message: Message): void
   /** The connection is gone, or back. */
   onClosed(closed: boolean): void
   times?: typeof TIMES
@@ -31,7 +32,8 @@ const SILENT_BEATS = 2
 
 /** A window's connection to the push service. Once begun, it comes back by itself whenever it is lost. */
 export class PushConnection {
-  private socket?: WebSocket
+  private socket?: PushSocket
+  isOpen = false
   private ready = false
   private lastToken?: string
   private reconnecting?: ReturnType<typeof setTimeout>
@@ -44,10 +46,6 @@ export class PushConnection {
     this.times = options.times ?? TIMES
   }
 
-  get isOpen() {
-    return this.socket?.readyState === WebSocket.OPEN
-  }
-
   /** Connects for the first time; after that the connection sees to itself. */
   begin() {
     if (this.reconnecting === undefined) this.connect()
@@ -56,14 +54,13 @@ export class PushConnection {
   /** Begins anew, whatever there was. */
   connect() {
     if (this.socket) this.close()
-    const socket = (this.socket = new WebSocket(this.options.address()))
-    socket.binaryType = 'arraybuffer'
+    const socket = (this.socket = this.options.openSocket())
     this.connectIn(this.times.attempt)
 
     // A connection that has been replaced has no say any more.
     const isCurrent = () => this.socket === socket
     socket.onopen = () => isCurrent() && this.handshake()
-    socket.onmessage = ({ data }) => isCurrent() && this.receive(new Uint8Array(data))
+    socket.onmessage = (message) => isCurrent() && this.receive(message)
     socket.onclose = () => {
       if (!isCurrent()) return
       this.close()
@@ -84,7 +81,7 @@ export class PushConnection {
   close() {
     clearTimeout(this.reconnecting)
     clearInterval(this.beating)
-    this.ready = false
+    this.isOpen = this.ready = false
     this.silentBeats = undefined
     this.socket?.close()
     this.socket = undefined
@@ -97,6 +94,7 @@ export class PushConnection {
   }
 
   private handshake() {
+    this.isOpen = true
     this.options.onClosed(false)
     const session = this.options.session()
     if (session.uuid) this.socket!.send(handshakeFrame(session))
@@ -108,13 +106,13 @@ export class PushConnection {
     this.socket!.send(socketFrame(socketCommand.authenticate, { accesstoken: this.lastToken }))
   }
 
-  private receive(message: Uint8Array) {
-    const command = readCommand(message)
+  private receive(message: Message) {
+    const { command } = message
     if (this.silentBeats || command === socketCommand.heartbeat) this.silentBeats = 0
 
     if (command === socketCommand.handshake) this.authenticate()
-    else if (command === socketCommand.authenticate) this.enter(readBody(message))
-    else this.options.onMessage(command, message)
+    else if (command === socketCommand.authenticate) this.enter(parseBody(message))
+    else this.options.onMessage(message)
   }
 
   private enter(reply?: { error?: { code: number } }) {

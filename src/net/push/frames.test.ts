@@ -58,8 +58,7 @@ test.each([
   ['with blanks', '{ "topic" : "q.ts.v2.us.A" }', undefined],
   ['nowhere', '', undefined],
 ])('finds the topic of a push when it stands %s', (_where, body, topic) => {
-  const message = Buffer.concat([socketFrame(socketCommand.push), Buffer.from(body)])
-  expect(findTopic(message)).toBe(topic)
+  expect(findTopic({ command: socketCommand.push, body })).toBe(topic)
 })
 
 test('a body that is no JSON reads as nothing', () => {

@@ -87,30 +87,39 @@ export function handshakeFrame({ uuid, appType, langType, machineId }: Handshake
   return frame
 }
 
-export function readCommand(message: Uint8Array): number {
-  return (message[4] << 8) | message[5]
+/** A frame taken apart, its body still unread. */
+export interface Message {
+  command: number
+  /** JSON, or nothing. */
+  body: string
 }
 
-/** The body of a message; nothing when it is empty or no JSON. */
-export function readBody<T>(message: Uint8Array): T | undefined {
+export const readCommand = (frame: Uint8Array) => (frame[4] << 8) | frame[5]
+
+export function readMessage(frame: Uint8Array): Message {
+  return { command: readCommand(frame), body: decoder.decode(frame.subarray(HEADER_LENGTH)) }
+}
+
+export const readBody = <T>(frame: Uint8Array) => parseBody<T>(readMessage(frame))
+
+/** Nothing when the body is empty or no JSON. */
+export function parseBody<T>({ body }: Message): T | undefined {
   try {
-    return JSON.parse(decoder.decode(message.subarray(HEADER_LENGTH))) as T
+    return JSON.parse(body) as T
   } catch {
     return undefined
   }
 }
 
-const QUOTE = 0x22
-const TOPIC_FIELD = encoder.encode('"topic":"q.')
+const TOPIC_FIELD = '"topic":"'
 
 /**
- * The topic of a push, found without decoding its body. Nothing when the body is written in an unusual
- * way; only decoding it then tells.
+ * The topic of a push, found without parsing its body. Nothing when the body is written in an unusual way;
+ * only parsing it then tells.
  */
-export function findTopic(push: Uint8Array): string | undefined {
-  let at = push.indexOf(QUOTE, HEADER_LENGTH)
-  while (at >= 0 && !TOPIC_FIELD.every((byte, i) => push[at + i] === byte)) at = push.indexOf(QUOTE, at + 1)
-  if (at < 0) return undefined
-  const start = at + TOPIC_FIELD.length - 'q.'.length
-  return decoder.decode(push.subarray(start, push.indexOf(QUOTE, start)))
+export function findTopic({ body }: Message): string | undefined {
+  const field = body.indexOf(`${TOPIC_FIELD}q.`)
+  if (field < 0) return undefined
+  const start = field + TOPIC_FIELD.length
+  return body.slice(start, body.indexOf('"', start))
 }

@@ -45,7 +45,7 @@ const announceAssetChange = throttle(
 )
 
 function notify({ title, content }: Notice, onclick?: () => void) {
-  const notification = new Notification(title, { body: content })
+  const notification = new Notification(title, { body: content, icon: 'icon/desktop-logo.ico' })
   notification.onclick = onclick ?? null
   setTimeout(() => notification.close(), NOTIFICATION_TIME)
 }

@@ -1,5 +1,5 @@
 import { PushConnection, type ConnectionOptions } from './connection'
-import { findTopic, readBody, socketCommand, topicFrames, type TopicCommand } from './frames'
+import { findTopic, parseBody, socketCommand, topicFrames, type Message, type TopicCommand } from './frames'
 import type { QuotePush } from './quotePush'
 
 export interface HubOptions extends Omit<ConnectionOptions, 'onReady' | 'onMessage'> {
@@ -32,7 +32,7 @@ export class PushHub {
     this.connection = new PushConnection({
       ...options,
       onReady: () => this.renew(),
-      onMessage: (command, message) => this.receive(command, message),
+      onMessage: (message) => this.receive(message),
     })
   }
 
@@ -64,17 +64,17 @@ export class PushHub {
     for (const client of this.clients) client.onRenew?.()
   }
 
-  private receive(command: number, message: Uint8Array) {
-    if (command === socketCommand.push) this.deliver(message)
-    if (command !== socketCommand.notice) return
-    const notice = readBody<Notice>(message)
+  private receive(message: Message) {
+    if (message.command === socketCommand.push) this.deliver(message)
+    if (message.command !== socketCommand.notice) return
+    const notice = parseBody<Notice>(message)
     if (notice) this.options.onNotice(notice)
   }
 
-  private deliver(message: Uint8Array) {
+  private deliver(message: Message) {
     const found = findTopic(message)
     if (found !== undefined && !this.isHeld(found)) return
-    const push = readBody<QuotePush>(message)
+    const push = parseBody<QuotePush>(message)
     if (!push) return
 
     for (const { onPushMap } of this.clients)

@@ -52,19 +52,19 @@ export const SOCKET_MARKETS: Record<number, string> = {
   12: 'usoption',
 }
 
-/** The row of a pushed quote, with what is empty left out. */
+/** The row of a pushed quote, with what is empty left out. Copied field by field, which is by far the fastest. */
 export function readPushedRow(push: QuotePush): QuoteRow | undefined {
   const quote = push.quote?.[0]?.rt?.quote
   if (!quote) return undefined
-  const { option, ...quoteData } = quote.quoteData ?? {}
-  const { pos, brokerData, msInfo, sQuote } = quote
-  const row = {
-    ...quoteData,
-    ...option,
-    _fetch_type: 'socket',
-    market: SOCKET_MARKETS[quote.id.market] ?? '',
-    symbol: quote.id.code,
-    ...{ pos, brokerData, msInfo, sQuote },
-  }
-  return Object.fromEntries(Object.entries(row).filter(([, value]) => value != null)) as unknown as QuoteRow
+  const { id, pos, brokerData, msInfo, sQuote } = quote
+  const { option = {}, ...quoteData } = quote.quoteData ?? {}
+
+  const row: Record<string, unknown> = {}
+  for (const part of [quoteData, option, { pos, brokerData, msInfo, sQuote }])
+    for (const [field, value] of Object.entries(part)) if (value != null) row[field] = value
+  return Object.assign(row, {
+    _fetch_type: 'socket' as const,
+    market: SOCKET_MARKETS[id.market] ?? '',
+    symbol: id.code,
+  })
 }

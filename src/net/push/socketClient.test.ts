@@ -1,9 +1,14 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { WebSocket } from 'ws'
 import { socketCommand } from './frames'
 import { PushHub } from './pushHub'
 import { SocketClient } from './socketClient'
-import { fallsSilentAfterOneBeat, knowsOnlyToken, neverAnswers, startPushServer } from './standInServer'
+import {
+  fallsSilentAfterOneBeat,
+  knowsOnlyToken,
+  neverAnswers,
+  openPlainSocket,
+  startPushServer,
+} from './standInServer'
 
 const { subscribe, cancel, push, notice, handshake } = socketCommand
 const A = 'q.rt.v2.hk.00001.full'
@@ -12,15 +17,6 @@ const B = 'q.rt.v2.hk.00002.full'
 beforeEach(() => {
   vi.spyOn(console, 'info').mockImplementation(() => {})
   vi.spyOn(console, 'warn').mockImplementation(() => {})
-  vi.stubGlobal(
-    'WebSocket',
-    class extends WebSocket {
-      constructor(address: string) {
-        super(address)
-        this.on('error', () => {}) // a page is told, and needs not listen
-      }
-    },
-  )
 })
 afterEach(() => vi.restoreAllMocks())
 
@@ -30,7 +26,7 @@ async function setUp(faults?: Parameters<typeof startPushServer>[0], times = {})
   const states: boolean[] = []
   const onNotice = vi.fn()
   const hub = new PushHub({
-    address: () => server.address,
+    openSocket: () => openPlainSocket(server.address),
     session: () => session,
     onNotice,
     onClosed: (closed) => states.push(closed),

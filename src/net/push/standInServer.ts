@@ -1,6 +1,18 @@
 import type { AddressInfo } from 'node:net'
-import { WebSocketServer, type WebSocket } from 'ws'
-import { readBody, readCommand, socketCommand, socketFrame } from './frames'
+import { WebSocket, WebSocketServer } from 'ws'
+import { readBody, readCommand, readMessage, socketCommand, socketFrame } from './frames'
+import type { PushSocket } from './pushSocket'
+
+/** For tests, which have no workers. */
+export function openPlainSocket(address: string): PushSocket {
+  const plain = new WebSocket(address)
+  const socket: PushSocket = { send: (frame) => plain.send(frame), close: () => plain.close() }
+  plain.on('open', () => socket.onopen?.())
+  plain.on('message', (message: Buffer) => socket.onmessage?.(readMessage(message)))
+  plain.on('close', () => socket.onclose?.())
+  plain.on('error', () => {}) // its end follows
+  return socket
+}
 
 /** What a stand-in answers to a command, and whether it stays on the line. */
 type Answers = Partial<Record<number, (socket: WebSocket, message: Uint8Array) => void>>

@@ -2,12 +2,13 @@ import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { handleNotice } from './notices'
 import { PushHub } from './pushHub'
+import { openPushSocket } from './pushSocket'
 
 /** The push connection of this window, for the user who is logged in. */
 export const windowPush = new PushHub({
-  address: () => {
+  openSocket: () => {
     const usesTestQuotes = $env.isUat && $bus.fucCfgData.function.stock_quote_uat
-    return (usesTestQuotes ? $env.hostTable.sit : $env).socketHost
+    return openPushSocket((usesTestQuotes ? $env.hostTable.sit : $env).socketHost)
   },
   session: () => ({
     uuid: $bus.uuid,

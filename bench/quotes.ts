@@ -1,0 +1,82 @@
+import path from 'node:path'
+import vue from '@vitejs/plugin-vue'
+import type { Browser } from 'puppeteer-core'
+import { build } from 'vite'
+import { startServer } from './quotes/server'
+import type { Seen } from './quotes/watchFrames'
+
+export const title = '2,000 stocks subscribed, 10,000 pushes a second, a table shows 40 rows'
+
+const SECONDS = 30
+const WARM_UP = 5
+
+export async function measure({ openBrowser }: { openBrowser(): Promise<Browser> }) {
+  const folder = path.resolve('.cache/bench/quotes')
+  await build({
+    root: path.resolve('bench/quotes'),
+    plugins: [vue()],
+    logLevel: 'warn',
+    build: { outDir: folder, emptyOutDir: true, target: 'esnext' },
+  })
+  const server = await startServer(folder, 10_000)
+  const browser = await openBrowser()
+  try {
+    const { look, takeSeen } = await openPage(browser, `http://pc-valtish.localhost:${server.port}/`)
+    await wait(WARM_UP)
+    const before = await look()
+    await takeSeen()
+    await wait(SECONDS)
+    const { frames, waits } = await takeSeen()
+    const after = await look()
+
+    const share = (work: 'page' | 'drawing') => (100 * (after[work] - before[work])) / (after.at - before.at)
+    return [
+      { what: 'frames a second', value: frames.length / SECONDS },
+      { what: 'long frames (over 50 ms)', value: frames.filter((time) => time > 50).length },
+      { what: 'longest frame, ms', value: Math.max(...frames) },
+      { what: '% of one core for the whole page', value: share('page') },
+      { what: '% of one core for its drawing thread', value: share('drawing') },
+      { what: 'memory at the end, MB', value: after.memory },
+      { what: 'memory grown by, MB', value: after.memory - before.memory, most: 2 },
+      { what: 'longest wait of a push, ms', value: Math.max(...waits), most: 150 },
+    ]
+  } finally {
+    await browser.close()
+    server.close()
+  }
+}
+
+const wait = (seconds: number) => new Promise((resolve) => setTimeout(resolve, 1000 * seconds))
+
+/** Without Puppeteer's own page: it would have the browser report every single push. */
+async function openPage(browser: Browser, url: string) {
+  const browserTools = await browser.target().createCDPSession()
+  await browserTools.send('Target.createTarget', { url })
+  const target = await browser.waitForTarget((one) => one.url() === url)
+  const pageTools = await target.createCDPSession()
+  await pageTools.send('Performance.enable', { timeDomain: 'threadTicks' })
+
+  return {
+    async takeSeen(): Promise<Seen> {
+      const { result } = await pageTools.send('Runtime.evaluate', {
+        expression: 'takeSeen()',
+        returnByValue: true,
+      })
+      return result.value
+    },
+    /** Processor time in seconds, memory in MB. */
+    async look() {
+      await pageTools.send('HeapProfiler.collectGarbage')
+      const { usedSize } = await pageTools.send('Runtime.getHeapUsage')
+      const { metrics } = await pageTools.send('Performance.getMetrics')
+      const { processInfo } = await browserTools.send('SystemInfo.getProcessInfo')
+      const pages = processInfo.filter(({ type }) => type === 'renderer')
+      return {
+        at: performance.now() / 1000,
+        page: pages.reduce((sum, { cpuTime }) => sum + cpuTime, 0),
+        drawing: metrics.find(({ name }) => name === 'TaskDuration')!.value,
+        memory: usedSize / 2 ** 20,
+      }
+    },
+  }
+}
