@@ -31,7 +31,7 @@ export default defineConfig({
       { extends: true, test: { ...inPage, name: 'http', include: [httpTest] } },
       {
         extends: true,
-        test: { ...inPage, name: 'soak', include: ['tests/soak/*.test.ts'], testTimeout: 180_000 },
+        test: { ...inPage, name: 'soak', include: ['tests/soak/*.soak.ts'], testTimeout: 180_000 },
       },
       {
         extends: true,
