@@ -1,4 +1,4 @@
 import './core/theme/theme.css'
 import { start } from './app/start'
 
-await start()
+start()

@@ -3,7 +3,11 @@ import { keepNavigationParams } from '../core/navigationParams'
 import { guard } from './guard'
 import { routes } from './routes'
 
-export const router = createRouter({ history: createWebHashHistory(), routes })
-
-router.beforeEach(guard)
-keepNavigationParams(router)
+/** The screens wait for the session: the guard and they go by what the servers say of the user. */
+export function createAppRouter(session: Promise<unknown>) {
+  const router = createRouter({ history: createWebHashHistory(), routes })
+  router.beforeEach(async () => void (await session))
+  router.beforeEach(guard)
+  keepNavigationParams(router)
+  return router
+}

@@ -10,19 +10,20 @@ import { setUpControlKit } from './controlKit'
 import { loadFunctionSwitches } from './functionSwitches'
 import { followPublicAddress, loadPublicAddress } from './publicAddress'
 import { putRootClasses } from './rootClasses'
-import { router } from './router'
+import { createAppRouter } from './router'
 import { keepTokenFresh } from './tokenRefresh'
 import { listenToWindows } from './windowMessages'
 
 /** The routes at which a window asks for a login, if only because it is opened without one. */
 const LOGIN = ['', '#/', '#/login']
-
-const store = createPinia()
+const WITHOUT_USER = [...LOGIN, '#/toolBox']
 
 /** What every window does when its page starts. No failure on the way keeps it from opening. */
-export async function start() {
+export function start() {
+  const store = createPinia()
   setActivePinia(store)
-  const asksForLogin = LOGIN.includes(location.hash)
+  const { hash } = location
+  const asksForLogin = LOGIN.includes(hash)
   if ($env.isWeb || asksForLogin) dropUnfinishedToken()
   window.shellHost?.writeShareObject({ startSensor: true })
   putRootClasses()
@@ -32,26 +33,18 @@ export async function start() {
   keepTokenFresh()
   followPublicAddress()
 
-  const session = loadSession()
-  // Nobody waits for a server before he may type his name.
-  if (!asksForLogin) await session
-  await show()
-}
-
-/** What the servers say of the broker, this machine and, where a screen needs it, of the user. */
-async function loadSession() {
-  const { hash } = location
-  await Promise.all([loadBrokerInfo(), loadFunctionSwitches(), loadPublicAddress()])
-  if ([...LOGIN, '#/toolBox'].includes(hash)) return
-  const { initUserInfoByToken } = await import('../net/userInfo')
-  await initUserInfoByToken({ activateToken: true })
-}
-
-async function show() {
-  // Made only now: its first navigation asks the guard, who goes by the user's record.
+  const session = loadSession(!WITHOUT_USER.includes(hash))
   const app = createApp(AppRoot).use(store)
   setUpControlKit(app)
-  app.use(router)
-  await router.isReady().catch((error) => console.error('---------->router', error))
+  // Nobody waits for a server before he may type his name.
+  app.use(createAppRouter(asksForLogin ? Promise.resolve() : session))
   app.mount('#app')
+}
+
+/** Learns what the servers say of the broker and of this machine, then of the user. Never fails. */
+async function loadSession(hasUser: boolean) {
+  await Promise.all([loadBrokerInfo(), loadFunctionSwitches(), loadPublicAddress()])
+  if (!hasUser) return
+  const { initUserInfoByToken } = await import('../net/userInfo')
+  await initUserInfoByToken({ activateToken: true })
 }

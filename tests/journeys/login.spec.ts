@@ -86,6 +86,14 @@ test('a password that the broker no longer takes is changed on the way', async (
   await expect(page).toHaveURL(MAIN_WINDOW)
 })
 
+test('the main window shows its frame while no server answers', async ({ login, page }) => {
+  await login.logIn()
+  await expect(page.locator('.quote-line').first()).toBeVisible()
+  await page.route(/\/(lumo-desk|broker)\//, () => {})
+  await page.reload()
+  await expect(page.locator('.app-header img')).toBeVisible()
+})
+
 test('trading stays closed until the user logs in to his fund account, also in a window that opens on it', async ({
   login,
   page,
