@@ -1,5 +1,4 @@
 import { spawn, type ChildProcess } from 'node:child_process'
-import { EventEmitter } from 'node:events'
 import path from 'node:path'
 import type { Readable, Writable } from 'node:stream'
 import { dataFolder } from './dataFolder'
@@ -30,6 +29,8 @@ export interface Page {
   /** The frame whose script opened this one. */
   openerFrameId?: string
   isCrashed: boolean
+  /** Whether the window that the page has just asked for may open. */
+  mayOpen: boolean
 }
 
 /** What a window looks like from its first moment, as near as the browser allows. */
@@ -46,8 +47,8 @@ interface Expected {
   reject(error: Error): void
 }
 
-/** The installed browser that draws the windows. It starts with the first; `popup` tells of pages nobody ordered. */
-class Browser extends EventEmitter<{ popup: [Page] }> {
+/** The installed browser that draws the windows. It starts with the first. */
+class Browser {
   /** That of all pages. */
   zoomFactor = 1
   private program?: ChildProcess
@@ -100,7 +101,13 @@ class Browser extends EventEmitter<{ popup: [Page] }> {
 
     this.devTools = new DevTools(input as Writable, output as Readable)
     this.session.on('Target.attachedToTarget', ({ sessionId, targetInfo: { targetId, openerFrameId } }) =>
-      this.receive({ session: this.sessionOf(sessionId), targetId, openerFrameId, isCrashed: false }),
+      this.receive({
+        session: this.sessionOf(sessionId),
+        targetId,
+        openerFrameId,
+        isCrashed: false,
+        mayOpen: true,
+      }),
     )
     this.session.on('gone', () => {
       for (const { reject } of this.expected) reject(new Error(`The browser has ended. ${lastErrors}`))
@@ -147,8 +154,9 @@ class Browser extends EventEmitter<{ popup: [Page] }> {
     page.session.on('Inspector.targetReloadedAfterCrash', () => (page.isCrashed = false))
     page.session.send('Inspector.enable').catch(() => {})
     const expected = this.expected.shift()
-    if (expected) expected.resolve(page)
-    else this.emit('popup', page)
+    if (expected) return expected.resolve(page)
+    const opener = [...this.pages].find(({ targetId }) => targetId === page.openerFrameId)
+    if (opener && !opener.mayOpen) page.session.send('Page.close').catch(() => {})
   }
 }
 

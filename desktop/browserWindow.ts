@@ -9,10 +9,6 @@ import { WebContents } from './webContents'
 
 type State = Protocol.Browser.WindowState
 
-interface OpenWindow extends Page {
-  windowId: number
-}
-
 const windows = new Set<BrowserWindow>()
 
 /**
@@ -30,7 +26,8 @@ export class BrowserWindow extends EventEmitter {
   readonly webContents: WebContents
   /** Work area of the screen that holds the window. */
   workArea?: Rectangle
-  private readonly opened: Promise<OpenWindow>
+  private readonly opened: Promise<Page>
+  private windowId?: number
   private bounds: Rectangle = { x: 0, y: 0, width: 0, height: 0 }
   private state: State = 'normal'
   /** What the browser draws around the page. */
@@ -59,9 +56,9 @@ export class BrowserWindow extends EventEmitter {
   getTitle = () => this.title
 
   async loadURL(url: string) {
-    const window = await this.opened
+    const page = await this.opened
     await this.webContents.loadURL(url)
-    if (!this.isPlaced) await this.place(window)
+    if (!this.isPlaced) await this.place(page)
   }
 
   reload = () => this.run(() => this.webContents.reload())
@@ -89,10 +86,10 @@ export class BrowserWindow extends EventEmitter {
 
   /** Asks where and how the window is; the user may have moved it. */
   async refresh() {
-    const { windowId } = await this.opened
+    const { windowId, border } = this
+    if (!windowId) return
     const { bounds } = await browser.session.send('Browser.getWindowBounds', { windowId })
     const { left = 0, top = 0, width = 0, height = 0, windowState = 'normal' } = bounds
-    const { border } = this
     this.state = windowState
     this.bounds = {
       x: left + border.side,
@@ -102,7 +99,7 @@ export class BrowserWindow extends EventEmitter {
     }
   }
 
-  private async open(): Promise<OpenWindow> {
+  private async open(): Promise<Page> {
     const { width = 800, height = 600, x, y, backgroundColor = '#fff', webPreferences } = this.options
     const zoomFactor = webPreferences?.zoomFactor ?? 1
     const page = await browser.open({ zoomFactor, width, height, x, y })
@@ -113,11 +110,12 @@ export class BrowserWindow extends EventEmitter {
       this.webContents.attach(page, (message) => void this.receive(message)),
       session.send('Emulation.setDefaultBackgroundColorOverride', { color: parseColor(backgroundColor) }),
     ])
-    return { ...page, windowId }
+    this.windowId = windowId
+    return page
   }
 
   /** Only a page that has loaded knows its own size and screen. */
-  private async place({ session, windowId }: OpenWindow) {
+  private async place({ session }: Page) {
     this.isPlaced = true
     const { outer, inner, workArea } = await session.evaluate<Measures>(MEASURE)
     const side = Math.round((outer.width - inner.width * browser.zoomFactor) / 2)
@@ -129,10 +127,16 @@ export class BrowserWindow extends EventEmitter {
     const isCentred = center || x === undefined || y === undefined
     const left = isCentred ? workArea.x + Math.round((workArea.width - width) / 2) : x
     const upper = isCentred ? workArea.y + Math.round((workArea.height - height) / 2) : y
-    await browser.session.send('Browser.setWindowBounds', {
-      windowId,
-      bounds: { left: left - side, top: upper - top, width: width + 2 * side, height: height + top + side },
+    await this.setBounds({
+      left: left - side,
+      top: upper - top,
+      width: width + 2 * side,
+      height: height + top + side,
     })
+  }
+
+  private setBounds(bounds: Protocol.Browser.Bounds) {
+    return browser.session.send('Browser.setWindowBounds', { windowId: this.windowId!, bounds })
   }
 
   /** Those who hear the message may ask every window at once where it is. */
@@ -145,16 +149,14 @@ export class BrowserWindow extends EventEmitter {
   private setState(state: State) {
     const last = this.state
     this.state = state
-    this.run(async ({ windowId }) => {
-      const set = (windowState: State) =>
-        browser.session.send('Browser.setWindowBounds', { windowId, bounds: { windowState } })
-      if (last !== 'normal' && state !== 'normal') await set('normal')
-      await set(state)
+    this.run(async () => {
+      if (last !== 'normal' && state !== 'normal') await this.setBounds({ windowState: 'normal' })
+      await this.setBounds({ windowState: state })
     })
   }
 
   /** Does something with the window once it is open; nothing when it is gone. */
-  private run(work: (window: OpenWindow) => Promise<unknown>) {
+  private run(work: (page: Page) => Promise<unknown>) {
     this.opened.then(work).catch((error) => {
       if (!this.isGone) console.error(error)
     })
@@ -175,7 +177,7 @@ const MEASURE = `new Promise((resolve) => {
     if (!outerWidth || !innerWidth) return setTimeout(measure, 5)
     resolve({
       outer: { width: outerWidth, height: outerHeight },
-      inner: { width: innerWidth, height: innerHeight },
+      inner: { width: visualViewport.width, height: visualViewport.height },
       workArea: { x: screen.availLeft, y: screen.availTop, width: screen.availWidth, height: screen.availHeight },
     })
   }

@@ -1,20 +1,24 @@
-import type { MessageBoxOptions } from 'electron'
+import type { BaseWindow, MessageBoxOptions } from 'electron'
 import { browser } from './browser'
 import { BrowserWindow } from './browserWindow'
 
 export const dialog = {
   /** Asks in a small window of its own. */
-  async showMessageBox({ message, buttons = ['OK'], cancelId = 0 }: MessageBoxOptions) {
+  async showMessageBox(...args: [MessageBoxOptions] | [window: BaseWindow, options: MessageBoxOptions]) {
+    const { message, buttons = ['OK'], cancelId = 0 } = args.at(-1) as MessageBoxOptions
     const zoom = browser.zoomFactor
     const box = new BrowserWindow({
       width: Math.round(360 * zoom),
       height: Math.round(140 * zoom),
       center: true,
     })
-    await box.loadURL(`data:text/html;charset=utf-8,${encodeURIComponent(makePage(message, buttons))}`)
-    const response = await box.webContents.executeJavaScript('pressed').catch(() => cancelId) // closed
+    const ask = async () => {
+      await box.loadURL(`data:text/html;charset=utf-8,${encodeURIComponent(makePage(message, buttons))}`)
+      return (await box.webContents.executeJavaScript('pressed')) as number
+    }
+    const response = await ask().catch(() => cancelId) // closed without an answer
     if (!box.isDestroyed()) box.destroy()
-    return { response: response as number, checkboxChecked: false }
+    return { response, checkboxChecked: false }
   },
 }
 

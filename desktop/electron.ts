@@ -1,17 +1,18 @@
 import { EventEmitter } from 'node:events'
-import type { Rectangle } from 'electron'
+import type Electron from 'electron'
+import { app } from './app'
 import { BrowserWindow } from './browserWindow'
+import { dialog } from './dialog'
+import { ipcMain } from './ipcMain'
+import { shell } from './opener'
+import type { WebContents } from './webContents'
 
 // What the shell uses of `electron`, over an installed Chromium, Chrome or Edge. The bundler puts this in its place.
 
-export { app } from './app'
-export { BrowserWindow }
-export { dialog } from './dialog'
-export { ipcMain } from './ipcMain'
-export { shell } from './opener'
+export { app, BrowserWindow, dialog, ipcMain, shell }
 
 export const screen = {
-  getDisplayMatching({ x, y, width, height }: Rectangle) {
+  getDisplayMatching({ x, y, width, height }: Electron.Rectangle) {
     const areas = BrowserWindow.getAllWindows().map((window) => window.workArea!)
     const [middleX, middleY] = [x + width / 2, y + height / 2]
     const holding = areas.find(
@@ -37,3 +38,15 @@ export const Menu = {
   buildFromTemplate: () => null,
   setApplicationMenu() {},
 }
+
+/** Electron's own declarations hold all this to the real thing; only events are typed there one by one. */
+export type Offered = [
+  Fits<typeof app, Electron.App>,
+  Fits<BrowserWindow, Electron.BrowserWindow>,
+  Fits<WebContents, Electron.WebContents>,
+  Fits<typeof dialog, Electron.Dialog>,
+  Fits<typeof shell, Electron.Shell>,
+  Fits<Tray, Electron.Tray>,
+]
+type Fits<Ours extends Pick<Real, Common<Ours, Real>>, Real> = Ours
+type Common<Ours, Real> = Exclude<keyof Ours & keyof Real, keyof EventEmitter | 'webContents'>

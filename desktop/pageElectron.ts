@@ -49,8 +49,19 @@ export const ipcRenderer = {
   },
 }
 
+/** As in Electron, a page gets copies across, and an error for what cannot be copied, such as a Vue proxy. */
+const copy = (value: unknown) => (typeof value === 'function' ? value : structuredClone(value))
+
+type Api = Record<string, (...args: unknown[]) => unknown>
+
 export const contextBridge = {
-  exposeInMainWorld(name: string, api: unknown) {
-    Object.defineProperty(window, name, { value: api, enumerable: true })
+  exposeInMainWorld(name: string, api: string | Api) {
+    const value =
+      typeof api === 'string'
+        ? api
+        : Object.fromEntries(
+            Object.entries(api).map(([key, call]) => [key, (...args: unknown[]) => call(...args.map(copy))]),
+          )
+    Object.defineProperty(window, name, { value, enumerable: true })
   },
 }

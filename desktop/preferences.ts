@@ -4,6 +4,7 @@ import type { Look } from './browser'
 
 interface Preferences {
   autofill?: object
+  download?: object
   browser?: { app_window_placement?: Record<string, Placement> }
   partition?: object
 }
@@ -26,6 +27,7 @@ export function writePreferences(profile: string, look: Look) {
       per_host_zoom_levels: {},
     },
     browser: { ...kept.browser, app_window_placement: placeFirstWindow(kept, look) },
+    download: { ...kept.download, prompt_for_download: true },
     // The browser would offer to keep the passwords of the login window.
     credentials_enable_service: false,
     autofill: { ...kept.autofill, profile_enabled: false, credit_card_enabled: false },

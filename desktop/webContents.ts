@@ -1,10 +1,10 @@
 import { EventEmitter } from 'node:events'
 import { readFileSync } from 'node:fs'
-import type { WebPreferences } from 'electron'
+import type { HandlerDetails, WebPreferences, WindowOpenHandlerResponse } from 'electron'
 import { browser, type Page } from './browser'
 import { deliver, openChannel, type Received } from './channel'
 
-type OpenHandler = () => { action: 'allow' | 'deny' }
+type OpenHandler = (details: HandlerDetails) => WindowOpenHandlerResponse
 
 /** The page in a window, and the pages from outside that it shows in inner frames. */
 export class WebContents extends EventEmitter {
@@ -14,7 +14,6 @@ export class WebContents extends EventEmitter {
   private shown = ''
   private openHandler: OpenHandler = () => ({ action: 'allow' })
   private isGone = false
-  private hasCrashed = false
 
   constructor(private readonly preferences: WebPreferences) {
     super()
@@ -22,15 +21,16 @@ export class WebContents extends EventEmitter {
 
   isDestroyed = () => this.isGone
 
+  private get isShown() {
+    return this.shown === this.address.split('#')[0]
+  }
+
   /** Takes over a page that is still blank. What it receives is passed on. */
   async attach(page: Page, receive: (message: Received) => void) {
     const { session, targetId } = page
     this.page = page
     session.on('gone', () => (this.isGone = true))
-    session.on('Inspector.targetCrashed', () => {
-      this.hasCrashed = true
-      this.emit('render-process-gone', {}, { reason: 'crashed' })
-    })
+    session.on('Inspector.targetCrashed', () => this.emit('render-process-gone', {}, { reason: 'crashed' }))
     session.on('Page.navigatedWithinDocument', ({ frameId, url }) => {
       if (frameId === targetId) this.address = url
     })
@@ -38,11 +38,10 @@ export class WebContents extends EventEmitter {
       if (frame.id === targetId) this.shown = frame.url
     })
     session.on('Page.loadEventFired', () => {
-      if (this.shown === this.address.split('#')[0]) this.emit('did-finish-load')
+      if (this.isShown) this.emit('did-finish-load')
     })
-    browser.on('popup', (popup) => {
-      if (popup.openerFrameId === targetId && this.openHandler().action === 'deny')
-        popup.session.send('Page.close').catch(() => {})
+    session.on('Page.windowOpen', ({ url }) => {
+      page.mayOpen = this.openHandler({ url } as HandlerDetails).action === 'allow'
     })
     session.on('Target.attachedToTarget', ({ sessionId }) => void this.attachFrame(sessionId, receive))
 
@@ -84,9 +83,8 @@ export class WebContents extends EventEmitter {
   }
 
   async reload() {
-    if (!this.hasCrashed) return this.page!.session.send('Page.reload')
-    this.hasCrashed = false
-    await this.loadURL(this.address)
+    if (this.isShown && !this.page!.isCrashed) await this.page!.session.send('Page.reload')
+    else await this.loadURL(this.address)
   }
 
   send(channel: string, ...args: unknown[]) {

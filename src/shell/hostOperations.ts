@@ -32,10 +32,13 @@ export const hostOperations = {
 
   'window-placement'(_request: object, sender: WebContents): Awaited<ReturnType<ShellHost['placement']>> {
     const window = BrowserWindow.fromWebContents(sender)!.getBounds()
-    return { window, display: screen.getDisplayMatching(window)?.bounds }
+    return { window, display: screen.getDisplayMatching(window).bounds }
   },
   'window-hide'(_request: object, sender: WebContents) {
-    BrowserWindow.fromWebContents(sender)?.hide()
+    const window = BrowserWindow.fromWebContents(sender)
+    // Many Linux desktops have no tray from which a hidden window could come back.
+    if (process.platform === 'linux') window?.minimize()
+    else window?.hide()
   },
   relauch: relaunch,
 

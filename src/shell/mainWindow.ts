@@ -10,7 +10,7 @@ const HEIGHT = 760
 
 export function openMainWindow() {
   if (windows.has('mainWindow')) return
-  app.setAppUserModelId('Corvane智投')
+  if (process.platform === 'win32') app.setAppUserModelId('Corvane智投')
   const window = openWindow('mainWindow', '#/quote', {
     width: WIDTH,
     height: HEIGHT,

@@ -1,12 +1,21 @@
 import path from 'node:path'
-import { pathToFileURL } from 'node:url'
+import { fileURLToPath, pathToFileURL } from 'node:url'
 
 const folder = path.join(import.meta.dirname, '../ui')
 
-/** The one page of all windows; what follows in the address says which screen a window shows. */
-export const entryPage = pathToFileURL(path.join(folder, 'index.html')).href
+const file = path.join(folder, 'index.html')
 
-export const isEntryPage = (address: string) => address.split(/[?#]/)[0] === entryPage
+/** The one page of all windows; what follows in the address says which screen a window shows. */
+export const entryPage = pathToFileURL(file).href
+
+/** Compares files, not texts: an address can name one file in several ways. */
+export function isEntryPage(address: string): boolean {
+  try {
+    return path.relative(file, fileURLToPath(address)) === ''
+  } catch {
+    return false // no file of this machine
+  }
+}
 
 const inIcons = (name: string) => path.join(folder, 'icon', name)
 

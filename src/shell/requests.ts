@@ -1,18 +1,20 @@
-import { ipcMain, type IpcMainEvent, type WebFrameMain } from 'electron'
+import { ipcMain, type IpcMainEvent, type WebContents, type WebFrameMain } from 'electron'
 import { brokerOrigins } from './brokerPages'
 import { hostOperations } from './hostOperations'
 import { isEntryPage } from './pages'
 import { windowOperations } from './windowOperations'
 
-type Operation = (request: never, sender: Electron.WebContents) => unknown
+type Operation = (request: never, sender: WebContents) => unknown
+type Operations = Record<string, Operation>
 
-const { 'window-focus': _windowsOnly, ...brokerOperations } = windowOperations
+const forWindows: Operations = { ...windowOperations, ...hostOperations }
+const { 'window-focus': _forWindowsOnly, ...forBrokerPages }: Operations = windowOperations
 
-/** What the page in a frame may ask for: all that a window of ours can do, less for the broker's pages. */
-function operationsFor(frame: WebFrameMain | null): Record<string, Operation> | undefined {
+/** What the page in a frame may ask for. A page from elsewhere may ask for nothing. */
+function operationsFor(frame: WebFrameMain | null): Operations | undefined {
   if (!frame) return
-  if (!frame.parent && isEntryPage(frame.url)) return { ...windowOperations, ...hostOperations }
-  if (brokerOrigins().includes(frame.origin)) return brokerOperations
+  if (!frame.parent && isEntryPage(frame.url)) return forWindows
+  if (brokerOrigins().includes(frame.origin)) return forBrokerPages
 }
 
 interface Request {
@@ -29,7 +31,7 @@ export function answerRequests() {
   })
 }
 
-async function carryOut(operations: Record<string, Operation>, request: Request, event: IpcMainEvent) {
+async function carryOut(operations: Operations, request: Request, event: IpcMainEvent) {
   try {
     if (!Object.hasOwn(operations, request.eventName)) throw new Error('event not support')
     return { payload: await operations[request.eventName](request as never, event.sender) }

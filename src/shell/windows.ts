@@ -34,7 +34,9 @@ export function openWindow(
     if (windows.get(name) === window) windows.delete(name)
   })
   guardPage(window.webContents)
-  window.loadURL(entryPage + startRoute).catch((error) => console.error(`${name}:`, error))
+  window.loadURL(entryPage + startRoute).catch((error) => {
+    if (!window.isDestroyed()) console.error(`${name}:`, error)
+  })
   return window
 }
 
