@@ -3,7 +3,7 @@ import type { FastifyReply, FastifyRequest } from 'fastify'
 import type { Service } from './service'
 
 /** What goes wrong, and where: at every address that begins with `path`; that of the push service is "/ws". */
-export interface Fault {
+interface Fault {
   path: string
   /**
    * stall: the answer comes after `ms`; the push service falls silent.

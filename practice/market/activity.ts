@@ -31,7 +31,7 @@ function usualVolume(security: Security, day: Day): number {
 }
 
 /** Money that buyers and sellers have moved, by the size of their orders. */
-export interface Flow {
+interface Flow {
   in: [large: number, medium: number, small: number]
   out: [large: number, medium: number, small: number]
 }

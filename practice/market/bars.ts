@@ -13,7 +13,7 @@ export interface PeriodBar extends Bar {
   preClose: number
 }
 
-export interface BarQuery {
+interface BarQuery {
   type: KLineType
   direction: KLineDirection
   count: number

@@ -22,7 +22,7 @@ export interface Contract {
 export const INTEREST = 0.03
 const DAYS_A_YEAR = 250
 
-export const gainsWithRise = ({ kind }: Contract) => kind === 'call' || kind === 'bull'
+const gainsWithRise = ({ kind }: Contract) => kind === 'call' || kind === 'bull'
 
 /** What a contract is worth at a price of the underlying, in money, and how that reacts to changes. */
 export function valueContract(contract: Contract, underlyingPrice: number, day: Day) {

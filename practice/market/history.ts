@@ -86,7 +86,7 @@ export function closeOn(security: Security, day: Day): number {
 }
 
 /** What a share loses before the day begins: a dividend, and its parts when it is split. */
-export function actionOn(security: Security, day: Day) {
+function actionOn(security: Security, day: Day) {
   const { dividend, split, ladder } = security
   const pays = dividend.yield > 0 && daysSinceDividend(security, day) === 0 && day <= security.lastDay
   const close = pays ? ladder.priceAt(closeOn(security, day - 1)) : 0
@@ -128,6 +128,13 @@ export function limitsOn({ dailyLimit, ladder }: Security, preClose: number) {
     lower: ladder.indexOf(preClose * (1 - dailyLimit)),
     upper: ladder.indexOf(preClose * (1 + dailyLimit)),
   }
+}
+
+/** The same as prices. Nothing where the exchange sets no limits. */
+export function limitPricesOn(security: Security, preClose: number) {
+  if (!security.dailyLimit) return undefined
+  const { lower, upper } = limitsOn(security, preClose)
+  return { lower: security.ladder.priceAt(lower), upper: security.ladder.priceAt(upper) }
 }
 
 export type Trading = NonNullable<ReturnType<typeof tradingOn>>

@@ -2,7 +2,7 @@ import type { Text } from '../../src/core/texts'
 import { chineseName, joinNames } from './names'
 
 /** A broker of the Hong Kong exchange, with the numbers under which it stands in the queues. */
-export interface HkBroker {
+interface HkBroker {
   name: Text
   numbers: string[]
   settlement: string

@@ -1,5 +1,6 @@
 import { exchanges } from './exchanges'
 import { createListings, type Listings } from './listings'
+import { createLists } from './lists'
 import { createOption } from './options'
 import type { Security } from './security'
 
@@ -11,6 +12,7 @@ export type PracticeMarket = ReturnType<typeof createMarket>
  */
 export function createMarket(machineTime = Date.now) {
   let known: Listings | undefined
+  let lists: ReturnType<typeof createLists> | undefined
   const options = new Map<string, Security | undefined>()
   let shift = 0
 
@@ -27,6 +29,11 @@ export function createMarket(machineTime = Date.now) {
           createOption(symbol, (us) => this.find('us', us)),
         )
       return options.get(symbol)
+    },
+    /** The members of a list such as `HK_ALL`, of an index or of a sector. Nothing for an unknown list. */
+    listOf(market: string, list: string): Security[] | undefined {
+      lists ??= createLists(this.listings.values())
+      return lists(market, list)
     },
 
     /** The market's clock goes with the machine's, unless somebody has set it. */

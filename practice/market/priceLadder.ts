@@ -1,5 +1,5 @@
 /** From `from` to below `to` prices move by `value`. */
-export interface Rung {
+interface Rung {
   from: number
   to: number
   value: number
@@ -16,7 +16,7 @@ export interface PriceLadder {
   priceAt(index: number): number
 }
 
-export function createLadder(rungs: Rung[]): PriceLadder {
+function createLadder(rungs: Rung[]): PriceLadder {
   const firstIndex = [0]
   for (const { from, to, value } of rungs) firstIndex.push(firstIndex.at(-1)! + (to - from) / value)
 

@@ -54,7 +54,7 @@ export function tradesUntil(run: Run, time: number): number {
 }
 
 /** When a trade happens. */
-export function timeOf({ seed, sum, from, to, early }: Run, index: number): number {
+function timeOf({ seed, sum, from, to, early }: Run, index: number): number {
   const share = (index + chance(seed, -index)) / sum.trades
   const passed = early ? (1 + early - Math.sqrt((1 + early) ** 2 - 4 * early * share)) / (2 * early) : share
   return Math.ceil(from + passed * (to - from))

@@ -186,7 +186,7 @@ export function countTrades(security: Security, time: number): number {
 }
 
 /** Some minutes of a day, from one minute on. */
-export interface Slot {
+interface Slot {
   stretch: Stretch
   /** Minute of the day. */
   minute: number

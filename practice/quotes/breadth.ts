@@ -1,3 +1,4 @@
+import { limitPricesOn } from '../market/history'
 import type { Reading } from './reading'
 
 /** How many stocks of a list have risen and fallen, by how much. */
@@ -24,10 +25,9 @@ export function breadthOf(readings: Reading[]) {
     breadth[price > preClose ? 'up' : 'down']++
     const band = percent > 0 ? Math.ceil(percent) + 9 : Math.floor(percent) + 10
     breadth.detail[Math.min(Math.max(band, 0), 19)]++
-    if (!security.dailyLimit) continue
-    const { ladder, dailyLimit } = security
-    if (price === ladder.priceAt(ladder.indexOf(preClose * (1 + dailyLimit)))) breadth.limitUp++
-    if (price === ladder.priceAt(ladder.indexOf(preClose * (1 - dailyLimit)))) breadth.limitDown++
+    const limits = limitPricesOn(security, preClose)
+    if (price === limits?.upper) breadth.limitUp++
+    if (price === limits?.lower) breadth.limitDown++
   }
   return breadth
 }

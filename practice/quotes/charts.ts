@@ -1,4 +1,9 @@
-import type { KlinePoint, KLineDirection, KLineType } from '../../src/net/klineTypes'
+import {
+  KLINE_PERIOD_TOPIC,
+  type KlinePoint,
+  type KLineDirection,
+  type KLineType,
+} from '../../src/net/klineTypes'
 import { readBars, type PeriodBar } from '../market/bars'
 import { readDay, type Day, type Session } from '../market/exchanges'
 import { preCloseOn } from '../market/history'
@@ -6,7 +11,7 @@ import type { Security } from '../market/market'
 import { barOf } from '../market/quote'
 import { join } from '../market/run'
 import { slotsUntil, sumUntil } from '../market/tape'
-import type { Service } from '../service'
+import { Refusal, type Service } from '../service'
 import type { QuoteDesk } from './desk'
 import { percentOf } from './percent'
 import { sessionsOf } from './sessions'
@@ -89,6 +94,8 @@ export const charts = ({ find, viewOf }: QuoteDesk): Service => ({
 
   'GET /api/v3/kline': (call) => {
     const { type, direction, count, start } = call.params
+    if (!(Number(type) in KLINE_PERIOD_TOPIC))
+      throw new Refusal(404004, `The practice market has no bars of type ${type}.`)
     const security = find(call.params)
     const view = viewOf(security, call)
     const bars = readBars(security, view.time, {

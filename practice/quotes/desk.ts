@@ -7,6 +7,7 @@ const DELAY = 15 * 60_000
 
 /** As whom and when somebody sees the market. */
 export interface View {
+  market: PracticeMarket
   level: number
   time: number
   /** Which of the three languages, from 1. */
@@ -15,6 +16,7 @@ export interface View {
 
 /** Delayed quotes are the true ones of 15 minutes ago. */
 export const viewAt = (market: PracticeMarket, level: number, language: number): View => ({
+  market,
   level,
   time: market.now() - (level === 0 ? DELAY : 0),
   language,

@@ -8,7 +8,7 @@ import { quoteFields } from './quoteFields'
 import { Reading } from './reading'
 
 /** The quote of an option as chains show it, where some fields have other names. */
-export function optionQuote(reading: Reading) {
+function optionQuote(reading: Reading) {
   const { security, quote, book, contract } = reading
   const [bid, ask] = [book.bids[0], book.asks[0]]
   const inUnits = (money: number) => Math.round(money * 10 ** security.priceBase)

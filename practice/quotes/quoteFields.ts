@@ -1,7 +1,7 @@
 import type { BrokerQueue, OrderBook, QuoteRow } from '../../src/net/quoteRow'
 import { readVolumeRatio } from '../market/activity'
 import { chance } from '../market/chance'
-import { lastDividend } from '../market/history'
+import { lastDividend, limitPricesOn } from '../market/history'
 import type { Security } from '../market/market'
 import { readBrokerQueue, type Offer } from '../market/orderBook'
 import { connectLinks, marginRatio, shortSelling } from '../market/permissions'
@@ -53,10 +53,13 @@ export const quoteFields = {
   },
   week52High: ({ year }) => year.high,
   week52Low: ({ year }) => year.low,
-  upperLimit: ({ security: { dailyLimit, ladder }, quote }) =>
-    dailyLimit && ladder.priceAt(ladder.indexOf(quote.preClose * (1 + dailyLimit))),
-  lowerLimit: ({ security: { dailyLimit, ladder }, quote }) =>
-    dailyLimit && ladder.priceAt(ladder.indexOf(quote.preClose * (1 - dailyLimit))),
+  historyHigh: (reading) => (reading.security.market === 'sg' ? reading.history.high : undefined),
+  historyLow: (reading) => (reading.security.market === 'sg' ? reading.history.low : undefined),
+  upperLimit: ({ security, quote }) => limitPricesOn(security, quote.preClose)?.upper,
+  lowerLimit: ({ security, quote }) => limitPricesOn(security, quote.preClose)?.lower,
+  up: ({ breadth }) => breadth?.up,
+  unchange: ({ breadth }) => breadth?.unchange,
+  down: ({ breadth }) => breadth?.down,
   volumeRatio: ({ security, view, quote }) =>
     Math.round(readVolumeRatio(security, view.time, quote) * 10_000),
 

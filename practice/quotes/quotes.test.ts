@@ -75,6 +75,8 @@ it('ranks whole markets, and tells how they have moved', () => {
   const members = rank({ market: 'hs', code: sectors[0].kqCode })
   expect([sectors[0].rise, sectors[0].fall]).toEqual([members.up, members.down])
   expect(sectors[0].leadStock.secuCode).toBe(members.list[0].secuCode)
+  const index = quote('hk', 'HSI')
+  expect(index.up + index.unchange + index.down).toBe(80)
 })
 
 it('lists warrants by their terms', () => {

@@ -1,7 +1,6 @@
 import { Refusal, type Call, type Service } from '../service'
 import { breadthOf } from './breadth'
 import type { QuoteDesk } from './desk'
-import { createLists } from './lists'
 import { readOvernight } from './overnight'
 import { rankFields, scaledFields, sortFields, type RankField } from './rankFields'
 import { Reading } from './reading'
@@ -22,11 +21,9 @@ const OVERNIGHT = 'USNIG_ALL'
 
 /** Lists of stocks in the order of any of their columns, and how the whole list has moved. */
 export function ranking({ market, viewOf }: QuoteDesk): Service {
-  const listOf = createLists(market)
-
   function rank(query: RankQuery, call: Call) {
     const { code, from = 0, count = 50, sorttype = 1, sortdirection = 1 } = query
-    const members = listOf(query.market, code)
+    const members = market.listOf(query.market, code)
     if (!members) throw new Refusal(404002, `The practice market has no list ${code} of ${query.market} yet.`)
     const field = code === 'AH_ALL' ? 'ahPriceSpreadRate' : sortFields[sorttype]
     if (!field) throw new Refusal(404003, `The practice market does not rank by ${sorttype} yet.`)
@@ -37,26 +34,12 @@ export function ranking({ market, viewOf }: QuoteDesk): Service {
       return { level: view.level, showLevel: view.level, data: rankNights(readings, field, query) }
     const page = sortBy(field, readings, sortdirection === 1).slice(from, from + count)
     const list = page.map((reading) =>
-      isSector(reading) ? { ...rankRow(reading), ...sectorPart(query.market, reading) } : rankRow(reading),
+      isSector(reading) ? { ...rankRow(reading), ...sectorPart(reading) } : rankRow(reading),
     )
     return {
       level: view.level,
       showLevel: view.level,
       data: { rankCode: code, from, list, ...breadthOf(readings) },
-    }
-  }
-
-  /** What a sector's row tells of its members. */
-  function sectorPart(code: string, { security, view }: Reading) {
-    const members = (listOf(code, security.symbol) ?? []).map((member) => new Reading(member, view))
-    const { up, unchange, down } = breadthOf(members)
-    const [leader] = sortBy('pctChng', members, true)
-    return {
-      kqCode: security.symbol,
-      rise: up,
-      draw: unchange,
-      fall: down,
-      leadStock: leader && rankRow(leader, ['chsNameAbbr', 'pctChng', 'trdMarket', 'secuCode']),
     }
   }
 
@@ -68,6 +51,18 @@ export function ranking({ market, viewOf }: QuoteDesk): Service {
 }
 
 const isSector = ({ security }: Reading) => security.type3 > 90_000
+
+/** What a sector's row tells of its members. */
+function sectorPart({ security, members = [], breadth }: Reading) {
+  const [leader] = sortBy('pctChng', members, true)
+  return {
+    kqCode: security.symbol,
+    rise: breadth?.up,
+    draw: breadth?.unchange,
+    fall: breadth?.down,
+    leadStock: leader && rankRow(leader, ['chsNameAbbr', 'pctChng', 'trdMarket', 'secuCode']),
+  }
+}
 
 const allFields = Object.keys(rankFields) as RankField[]
 

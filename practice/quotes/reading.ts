@@ -4,13 +4,16 @@ import { compareContract } from '../market/contract'
 import type { Security } from '../market/market'
 import { readOrderBook, type OrderBook } from '../market/orderBook'
 import { readExtendedBar, readQuote, type Quote } from '../market/quote'
-import { readYearRange } from '../market/yearRange'
+import { readWholeRange, readYearRange } from '../market/pastRange'
 import { textIn } from '../service'
+import { breadthOf } from './breadth'
 import type { View } from './desk'
 
 /** A security as somebody sees it at a moment. What costs time is read when it is first wanted. */
 export class Reading {
   #book: OrderBook | undefined
+  #members: Reading[] | undefined
+  #breadth: ReturnType<typeof breadthOf> | undefined
   #contract: ReturnType<typeof compareContract> | undefined
 
   constructor(
@@ -37,11 +40,29 @@ export class Reading {
     return (this.#contract ??= compareContract(security, quote.price, price, quote.day))
   }
 
+  /** Of an index or a sector. */
+  get members() {
+    const { security, view } = this
+    if (security.type3 < 60_000) return undefined
+    const market = security.type3 === 90_101 ? 'hs' : security.market
+    return (this.#members ??= view.market
+      .listOf(market, security.symbol)
+      ?.map((member) => new Reading(member, view)))
+  }
+
+  get breadth() {
+    return (this.#breadth ??= this.members && breadthOf(this.members))
+  }
+
   get extended() {
     return readExtendedBar(this.security, this.view.time)
   }
 
   get year() {
     return readYearRange(this.security, this.view.time, this.quote)
+  }
+
+  get history() {
+    return readWholeRange(this.security, this.view.time, this.quote)
   }
 }

@@ -1,8 +1,8 @@
 /** The lists that can be ranked, by the codes that clients use. */
-import { throwDice } from '../market/chance'
-import type { PracticeMarket, Security } from '../market/market'
-import { connectLinks, marginRatio, shortSelling } from '../market/permissions'
-import { fundGroups, fundGroupSymbol, industrySymbol } from '../market/sectors'
+import { throwDice } from './chance'
+import { connectLinks, marginRatio, shortSelling } from './permissions'
+import { fundGroups, fundGroupSymbol, industrySymbol } from './sectors'
+import type { Security } from './security'
 
 type Test = (security: Security) => boolean
 
@@ -71,13 +71,13 @@ const indexSizes: Record<string, number | undefined> = {
 
 const capitalOf = ({ issuedShares, price, priceBase }: Security) => (issuedShares * price) / 10 ** priceBase
 
-export function createLists(market: PracticeMarket) {
+export function createLists(listings: Iterable<Security>) {
+  const everything = [...listings]
   const known = new Map<string, Security[] | undefined>()
 
   function make(code: string, list: string): Security[] | undefined {
-    const all = [...market.listings.values()].filter((one) =>
-      (code === 'hs' ? /sh|sz/ : RegExp(code)).test(one.market),
-    )
+    const markets = code === 'hs' ? ['sh', 'sz'] : [code]
+    const all = everything.filter((one) => markets.includes(one.market))
     const test = ofMarket[code]?.[list] ?? common[list]
     if (test) return all.filter(test)
     const size = indexSizes[list.replace(/_ALL$/, '')]
@@ -93,7 +93,7 @@ export function createLists(market: PracticeMarket) {
     return undefined
   }
 
-  /** Nothing for a list that is not known here. */
+  /** The securities of a list in a market, where `hs` is the whole mainland. Nothing for an unknown list. */
   return (code: string, list: string): Security[] | undefined => {
     const key = `${code} ${list}`
     if (!known.has(key)) known.set(key, make(code, list))
