@@ -2,15 +2,9 @@ import { reactive } from 'vue'
 import { $bus } from '../core/bus'
 import { parseStockIdStr } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
-import { $t, type Text } from '../core/texts'
+import { frameTexts } from '../frame/frameTexts'
 import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
-
-const NO_DATA: Text = [
-  '该类证券暂无数据！',
-  '該類證券暫無數據！',
-  'No data available for this class of securities！',
-]
 
 /** The company-data dialog of this window. */
 export const companyData = reactive({
@@ -39,7 +33,7 @@ export async function toggleCompanyData() {
   )
   const company = row ? findCompany(row) : stockId
   if (company) showCompanyData('1-1', company)
-  else if (company === undefined) $bus.$emit('show-message', $t(NO_DATA))
+  else if (company === undefined) $bus.$emit('show-message', frameTexts.该类证券暂无数据)
 }
 
 /** Security for which no company data exist. */

@@ -1,5 +1,5 @@
 import { $bus } from '../core/bus'
-import { $t } from '../core/texts'
+import { frameTexts } from '../frame/frameTexts'
 import type { SideMenuItem } from '../frame'
 
 const IPO_SWITCHES = ['ipo_hk_cash', 'ipo_hk_margin', 'ipo_hk_ecm', 'ipo_us']
@@ -14,13 +14,13 @@ const entry = (key: number, name: string, value: string, src: string): SideMenuI
 })
 
 const topMenu = [
-  entry(0, 'quote', $t(['市场', '市場', 'Markets']), 'icon-quote'),
-  entry(1, 'optional', $t(['个股', '個股', 'Quotes']), 'icon-zixuan'),
-  entry(2, 'trade', $t(['交易', '交易', 'Trade']), 'icon-trade'),
+  entry(0, 'quote', frameTexts.市场, 'icon-quote'),
+  entry(1, 'optional', frameTexts.个股, 'icon-zixuan'),
+  entry(2, 'trade', frameTexts.交易, 'icon-trade'),
   entry(4, 'ipo', 'IPO', 'icon-ipo'),
-  entry(9, 'multiQuote', $t(['多报价', '多報價', 'Multi quotation']), 'icon-table'),
-  entry(7, 'news', $t(['资讯', '資訊', 'News']), 'icon-news'),
-  entry(8, 'personal', $t(['我的', '我的', 'Me']), 'icon-personal'),
+  entry(9, 'multiQuote', frameTexts.多报价, 'icon-table'),
+  entry(7, 'news', frameTexts.资讯, 'icon-news'),
+  entry(8, 'personal', frameTexts.我的, 'icon-personal'),
 ]
 
 /** The entries that the broker offers. */
@@ -35,7 +35,7 @@ export const bottomMenu: SideMenuItem[] = [
     level: 2,
     name: 'settings',
     path: '/settings',
-    value: $t(['设置', '設置', 'Settings']),
+    value: frameTexts.设置,
     src: 'icon-shezhi',
   },
 ]

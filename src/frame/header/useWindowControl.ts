@@ -1,0 +1,77 @@
+import { onBeforeUnmount, ref } from 'vue'
+import { $bus } from '../../core/bus'
+import { $color } from '../../core/color'
+import { $env } from '../../core/env'
+import { $settingsStore } from '../../core/settings'
+import { debounce } from '../../core/timing'
+import { tradeApi } from '../../net/tradeApi'
+
+/** What the close button does, as the setting `closeToSkipTaskar` says. Anything else logs out and quits. */
+const HIDE = 1
+const QUIT = 2
+
+/** The user sees his window close; the servers may be slow. */
+const LOGOUT_PATIENCE = 2_000
+
+/** The buttons of the main window, which has no frame of the system's. */
+export function useWindowControl() {
+  const isMaximized = ref(false)
+
+  function readMaximized() {
+    window.callShellBridge?.getWindowMaximized((err, maximized) => {
+      if (!err) isMaximized.value = !!maximized
+    })
+  }
+  const handleResize = debounce(readMaximized, 1000)
+  readMaximized()
+  window.addEventListener('resize', handleResize)
+  onBeforeUnmount(() => window.removeEventListener('resize', handleResize))
+
+  return { isMaximized, shellBridgeHandle, openStockList, onClose }
+}
+
+function shellBridgeHandle(operation: 'windowMin' | 'windowMax' | 'windowClose') {
+  // This edition asks for a login at every start.
+  if (operation === 'windowClose' && $env.brokerCode === 'norbe') $settingsStore.remove('secret-auth')
+  window.callShellBridge?.[operation]()
+}
+
+/** The watch list in a small window, at first over the right edge of this one. */
+async function openStockList() {
+  const { window: main } = await window.shellHost!.placement()
+  const zoom = main.width / innerWidth
+  const [width, height] = [220, 600]
+  window.callShellBridge?.createNewWindow(
+    null,
+    'stockListWindow',
+    {
+      x: Math.round(main.x + main.width - (width + 16) * zoom),
+      y: Math.round(main.y + 93 * zoom),
+      width,
+      height,
+      useContentSize: true,
+      alwaysOnTop: true,
+      frame: false,
+      fullscreen: false,
+      resizable: false,
+      minimizable: false,
+      backgroundColor: $color.foreground,
+    },
+    '#/only-stock-list',
+  )
+}
+
+async function onClose() {
+  const choice = parseInt($settingsStore.get<string | number>('closeToSkipTaskar') as string)
+  if (choice === HIDE) return window.shellHost?.hide()
+  if (choice !== QUIT) await logOut()
+  shellBridgeHandle('windowClose')
+}
+
+async function logOut() {
+  const patience = new Promise((resolve) => setTimeout(resolve, LOGOUT_PATIENCE))
+  await Promise.race([tradeApi.logout().catch(() => {}), patience])
+  localStorage.setItem('optionalVersion', '0')
+  localStorage.removeItem('optionalGroupList')
+  $bus.clearUserInfo({ exitProgram: true })
+}

@@ -1,0 +1,37 @@
+import type { LangType } from '../core/env'
+import { $settingsStore } from '../core/settings'
+import { makeI18n } from '../core/texts'
+
+/** Each language by its own name, and the sign where there is no room for that. */
+export const languages: Record<LangType, { name: string; sign: string }> = {
+  '1': { name: '简体中文', sign: '简' },
+  '2': { name: '繁體中文', sign: '繁' },
+  '3': { name: 'English', sign: 'En' },
+}
+
+const t = makeI18n({
+  restart: [
+    '多语言设置后，需重启后生效',
+    '多語言設置後，需重啟後生效',
+    'Restart is needed after multi-language settings',
+  ],
+  tips: ['提示', '提示', 'Tips'],
+  confirm: ['立即重启', '確定', 'OK'],
+  cancel: ['取消', '取消', 'Cancel'],
+})
+
+/** Asks first: all texts are made when a page loads, so this one loads again. */
+export async function changeLanguage(type: LangType) {
+  const { $confirm } = await import('./messageBox')
+  try {
+    await $confirm(t.restart, t.tips, {
+      type: 'warning',
+      confirmButtonText: t.confirm,
+      cancelButtonText: t.cancel,
+    })
+  } catch {
+    return // declined
+  }
+  $settingsStore.put('langType', type)
+  location.reload()
+}
