@@ -181,8 +181,8 @@ export class QuoteRefresher {
       await (needsAll ? this.refreshAllQuotes() : this.refreshQuotes(this.ids_delay, DELAYED))
       needsAll = false
     } catch (error) {
-      if (this.hasBegun) console.warn('==========>获取延时行情失败', error)
-      else if (round === this.round) $bus.$emit('show-message', failureText(error))
+      console.warn('==========>获取延时行情失败', error)
+      if (!this.hasBegun && live.has(this)) $bus.$emit('show-message', failureText(error))
     }
     this.hasBegun = true
     if (round === this.round) this.timing = setTimeout(() => this.keepUp(needsAll), this.options.httpInterval)

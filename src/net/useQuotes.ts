@@ -1,6 +1,10 @@
 import { onScopeDispose, shallowReactive, toValue, watch, type MaybeRefOrGetter } from 'vue'
+import { throttle } from '../core/timing'
 import { BMP_COUNT, QuoteRefresher, type QuoteOptions } from './quoteRefresher'
 import { layQuote, type QuoteRow } from './quoteRow'
+
+/** A table that scrolls has other stocks every few frames. */
+const SCROLL_TIME = 300
 
 /**
  * The quotes of the stocks that a component shows, for as long as it lives. Rows change together, once in
@@ -26,15 +30,14 @@ export function useQuotes(ids: MaybeRefOrGetter<string[]>, options?: QuoteOption
     },
     options,
   )
-  watch(
-    () => toValue(ids).join(),
-    () => {
-      const current = toValue(ids)
-      refresher.setIds(current, { ids_bmp: current.slice(0, BMP_COUNT) })
-      refresher.renew()
-    },
-  )
+  const follow = throttle(() => {
+    const current = toValue(ids)
+    refresher.setIds(current, { ids_bmp: current.slice(0, BMP_COUNT) })
+    refresher.renew()
+  }, SCROLL_TIME)
+  watch(() => toValue(ids).join(), follow)
   onScopeDispose(() => {
+    follow.cancel()
     refresher.destroy()
     cancelAnimationFrame(frame)
   })

@@ -29,9 +29,9 @@ let subscriptions = new Map<string, number>()
 
 vi.mock('../../src/net/push/pushSocket', () => ({
   /** Leads to the practice services, and keeps count. */
-  openPushSocket: (): PushSocket => {
+  openPushSocket: (_address: string, beatTime: number): PushSocket => {
     subscriptions = new Map()
-    const socket = openPlainSocket(`ws://127.0.0.1:${practice.port}/ws`)
+    const socket = openPlainSocket(`ws://127.0.0.1:${practice.port}/ws`, beatTime)
     const { send } = socket
     socket.send = (frame) => {
       count(frame)

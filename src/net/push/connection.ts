@@ -16,7 +16,7 @@ const TIMES = {
 }
 
 export interface ConnectionOptions {
-  openSocket(): PushSocket
+  openSocket(beatTime: number): PushSocket
   session(): PushSession
   /** The server has let the session in: from now on it takes topics. */
   onReady(): void
@@ -37,7 +37,6 @@ export class PushConnection {
   private ready = false
   private lastToken?: string
   private reconnecting?: ReturnType<typeof setTimeout>
-  private beating?: ReturnType<typeof setInterval>
   /** Unknown until the server has answered one. */
   private silentBeats?: number
   private readonly times: typeof TIMES
@@ -54,13 +53,14 @@ export class PushConnection {
   /** Begins anew, whatever there was. */
   connect() {
     if (this.socket) this.close()
-    const socket = (this.socket = this.options.openSocket())
+    const socket = (this.socket = this.options.openSocket(this.times.heartbeat))
     this.connectIn(this.times.attempt)
 
     // A connection that has been replaced has no say any more.
     const isCurrent = () => this.socket === socket
     socket.onopen = () => isCurrent() && this.handshake()
     socket.onmessage = (message) => isCurrent() && this.receive(message)
+    socket.onbeat = () => isCurrent() && this.heartbeat()
     socket.onclose = () => {
       if (!isCurrent()) return
       this.close()
@@ -80,7 +80,6 @@ export class PushConnection {
 
   close() {
     clearTimeout(this.reconnecting)
-    clearInterval(this.beating)
     this.isOpen = this.ready = false
     this.silentBeats = undefined
     this.socket?.close()
@@ -120,15 +119,11 @@ export class PushConnection {
     if (reply?.error?.code !== 0) return console.warn('socket:鉴权不通过', reply)
     console.info('socket:鉴权通过', reply)
     this.ready = true
-    this.heartbeat()
     this.options.onReady()
   }
 
   private heartbeat() {
-    clearInterval(this.beating)
-    this.beating = setInterval(() => {
-      if (this.silentBeats !== undefined && this.silentBeats++ >= SILENT_BEATS) this.connect()
-      else this.send([socketFrame(socketCommand.heartbeat)])
-    }, this.times.heartbeat)
+    if (this.silentBeats !== undefined && this.silentBeats++ >= SILENT_BEATS) this.connect()
+    else this.send([socketFrame(socketCommand.heartbeat)])
   }
 }

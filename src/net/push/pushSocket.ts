@@ -1,26 +1,28 @@
 import type { Message } from './frames'
+import type { Order, Report } from './socketWorker'
 import SocketWorker from './socketWorker?worker&inline'
 
-/** What the push connection needs of a WebSocket. */
+/** What the push connection needs of a WebSocket, and a steady clock. */
 export interface PushSocket {
   onopen?(): void
   onmessage?(message: Message): void
   onclose?(): void
+  onbeat?(): void
   send(frame: Uint8Array<ArrayBuffer>): void
   close(): void
 }
 
 /** A WebSocket that does its work beside the page. */
-export function openPushSocket(address: string): PushSocket {
+export function openPushSocket(address: string, beatTime: number): PushSocket {
   const worker = new SocketWorker()
-  const socket: PushSocket = {
-    send: (frame) => worker.postMessage(frame),
-    close: () => worker.postMessage(undefined),
-  }
-  worker.onmessage = ({ data }: MessageEvent<'open' | 'closed' | Message[]>) => {
-    if (data === 'open') socket.onopen?.()
-    else if (data === 'closed') socket.onclose?.()
-    else for (const message of data) hand(message)
+  const order = (what: Order) => worker.postMessage(what)
+  const socket: PushSocket = { send: order, close: () => order(undefined) }
+
+  worker.onmessage = ({ data: report }: MessageEvent<Report>) => {
+    if (report === 'open') socket.onopen?.()
+    else if (report === 'beat') socket.onbeat?.()
+    else if (report === 'closed') socket.onclose?.()
+    else report.forEach(hand)
   }
   function hand(message: Message) {
     try {
@@ -29,6 +31,7 @@ export function openPushSocket(address: string): PushSocket {
       reportError(error) // the others of the batch still get through
     }
   }
-  worker.postMessage(address)
+
+  order({ address, beatTime })
   return socket
 }

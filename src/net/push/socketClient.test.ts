@@ -26,7 +26,7 @@ async function setUp(faults?: Parameters<typeof startPushServer>[0], times = {})
   const states: boolean[] = []
   const onNotice = vi.fn()
   const hub = new PushHub({
-    openSocket: () => openPlainSocket(server.address),
+    openSocket: (beatTime) => openPlainSocket(server.address, beatTime),
     session: () => session,
     onNotice,
     onClosed: (closed) => states.push(closed),

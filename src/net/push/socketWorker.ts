@@ -9,29 +9,38 @@ const BATCH_TIME = 10
 let socket: WebSocket
 let batch: Message[] = []
 
-/** An address opens the connection, bytes are sent, nothing closes it. */
-self.onmessage = ({ data }: MessageEvent<string | Uint8Array<ArrayBuffer> | undefined>) => {
-  if (typeof data === 'string') connect(data)
-  else if (data) socket.send(data)
-  else socket.close()
+/** What the page wants: first a connection, then bytes sent, at last nothing more. */
+export type Order = { address: string; beatTime: number } | Uint8Array<ArrayBuffer> | undefined
+
+/** What the page gets. */
+export type Report = 'open' | 'beat' | 'closed' | Message[]
+
+const report = (what: Report) => self.postMessage(what)
+
+self.onmessage = ({ data: order }: MessageEvent<Order>) => {
+  if (!order) socket.close()
+  else if ('address' in order) connect(order)
+  else socket.send(order)
 }
 
-function connect(address: string) {
+function connect({ address, beatTime }: { address: string; beatTime: number }) {
   socket = new WebSocket(address)
   socket.binaryType = 'arraybuffer'
-  socket.onopen = () => self.postMessage('open')
+  socket.onopen = () => report('open')
   socket.onmessage = ({ data }) => {
     if (!batch.length) setTimeout(handOver, BATCH_TIME)
     batch.push(readMessage(new Uint8Array(data)))
   }
   socket.onclose = () => {
     handOver()
-    self.postMessage('closed')
+    report('closed')
     self.close()
   }
+  // The timers of a hidden page are too slow to keep a connection.
+  setInterval(() => report('beat'), beatTime)
 }
 
 function handOver() {
-  self.postMessage(batch)
+  report(batch)
   batch = []
 }

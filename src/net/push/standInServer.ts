@@ -4,12 +4,16 @@ import { readBody, readCommand, readMessage, socketCommand, socketFrame } from '
 import type { PushSocket } from './pushSocket'
 
 /** For tests, which have no workers. */
-export function openPlainSocket(address: string): PushSocket {
+export function openPlainSocket(address: string, beatTime: number): PushSocket {
   const plain = new WebSocket(address)
   const socket: PushSocket = { send: (frame) => plain.send(frame), close: () => plain.close() }
   plain.on('open', () => socket.onopen?.())
   plain.on('message', (message: Buffer) => socket.onmessage?.(readMessage(message)))
-  plain.on('close', () => socket.onclose?.())
+  const beating = setInterval(() => socket.onbeat?.(), beatTime)
+  plain.on('close', () => {
+    clearInterval(beating)
+    socket.onclose?.()
+  })
   plain.on('error', () => {}) // its end follows
   return socket
 }

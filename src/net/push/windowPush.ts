@@ -6,9 +6,9 @@ import { openPushSocket } from './pushSocket'
 
 /** The push connection of this window, for the user who is logged in. */
 export const windowPush = new PushHub({
-  openSocket: () => {
+  openSocket: (beatTime) => {
     const usesTestQuotes = $env.isUat && $bus.fucCfgData.function.stock_quote_uat
-    return openPushSocket((usesTestQuotes ? $env.hostTable.sit : $env).socketHost)
+    return openPushSocket((usesTestQuotes ? $env.hostTable.sit : $env).socketHost, beatTime)
   },
   session: () => ({
     uuid: $bus.uuid,
