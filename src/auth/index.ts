@@ -1,4 +1,4 @@
-export { openFastTradeWindow } from './openFastTradeWindow'
-export { showOpenAccountDialog, showOpenAccountReminder } from './reminders'
+export { canFastTrade, openFastTradeWindow } from './openFastTradeWindow'
+export { showOpenAccountDialog, showOpenAccountReminder } from './reminders/reminders'
 export { rsaEncrypt } from './rsaEncrypt'
-export { $tradePassword } from './tradePassword'
+export { $tradePassword } from './tradePassword/tradePassword'

@@ -3,13 +3,12 @@ import { $env } from '../core/env'
 import { formatStockPrice } from '../core/formatters'
 import { openCentredWindow, openPageWindow } from '../core/openCentredWindow'
 import { $settingsStore } from '../core/settings'
-import { parseStockIdStr } from '../core/stockId'
 import { $t, type Text } from '../core/texts'
 import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
 import { $message } from '../ui/toast'
-import { showOpenAccountReminder } from './reminders'
-import { $tradePassword } from './tradePassword'
+import { showOpenAccountReminder } from './reminders/reminders'
+import { $tradePassword } from './tradePassword/tradePassword'
 
 const NOT_TRADABLE: Text = ['暂不支持交易', '暫不支持交易', 'Transaction not supported']
 
@@ -23,6 +22,9 @@ export function canFastTrade({ market, type1, otcTradingType, scmType }: QuoteRo
   return !['sh', 'sz'].includes(market) || !!(scmType! & CONNECTED)
 }
 
+/** Number of the call that looked for its stock last. */
+let newest = 0
+
 /**
  * Opens the fast-trade window, with a stock or without. An open one changes its stock.
  * Rejects when the user does not unlock trading.
@@ -31,7 +33,9 @@ export async function openFastTradeWindow(market?: string, symbol?: string) {
   if (!$bus.openedAccount) return showOpenAccountReminder()
   await $tradePassword()
 
-  const row = market && symbol ? await findStock(market + symbol) : undefined
+  const call = ++newest
+  const row = market && symbol ? await findStock(market, symbol) : undefined
+  if (call !== newest) return
   if (row && !canFastTrade(row)) return $message($t(NOT_TRADABLE))
   handOver(row)
 
@@ -42,9 +46,10 @@ export async function openFastTradeWindow(market?: string, symbol?: string) {
   window.callShellBridge?.windowIpc(null, { windowName: 'fastTradeWindow', ipcName: 'fastChangeStock' })
 }
 
-async function findStock(stockId: string): Promise<QuoteRow | undefined> {
+async function findStock(market: string, symbol: string): Promise<QuoteRow | undefined> {
   try {
-    return (await quoteApi.quoteDetail({ ids: [parseStockIdStr(stockId)], level: 4 })).list[0]
+    const ids = [{ market, symbol, greyMarket: $bus.greyMarket }]
+    return (await quoteApi.quoteDetail({ ids, level: 4 })).list[0]
   } catch {
     return undefined
   }

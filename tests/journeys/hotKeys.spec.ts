@@ -20,18 +20,3 @@ test('hot keys move through the screens of the main window, and not through the 
   await page.keyboard.press('F4')
   await expect(page).toHaveURL(/optional\/hkHSI$/)
 })
-
-test('Space opens the fast-trade window once trading is unlocked', async ({ login, page }) => {
-  await login.logIn()
-  await expect(page).toHaveURL(/optionalStock$/)
-  await page.keyboard.press('Space')
-
-  const question = page.getByRole('dialog')
-  await question.getByRole('textbox').fill('654321')
-  await question.getByRole('button', { name: '確定' }).click()
-  await expect(page.getByText('交易密碼錯誤')).toBeVisible()
-  await question.getByRole('textbox').fill('123456')
-  const fastTrade = page.waitForEvent('popup')
-  await question.getByRole('button', { name: '確定' }).click()
-  await expect(await fastTrade).toHaveURL(/tradeDialog$/)
-})

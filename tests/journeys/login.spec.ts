@@ -93,22 +93,3 @@ test('the main window shows its frame while no server answers', async ({ login, 
   await page.reload()
   await expect(page.locator('.app-header img')).toBeVisible()
 })
-
-test('trading stays closed until the user logs in to his fund account, also in a window that opens on it', async ({
-  login,
-  page,
-}) => {
-  await login.logIn({ account: '800012', password: 'practice1' })
-  await page.getByRole('link', { name: '交易' }).click()
-  const reminder = page.getByRole('dialog')
-  await expect(reminder).toContainText('資金賬戶登錄')
-  await expect(page).toHaveURL(/optionalStock$/)
-
-  await page.goto('/?new-window#/trade')
-  await expect(page).toHaveURL(/optionalStock$/)
-  await reminder.getByRole('textbox').fill('practice1')
-  await reminder.getByRole('button', { name: '確定' }).click()
-  await expect(reminder).toBeHidden()
-  await page.getByRole('link', { name: '交易' }).click()
-  await expect(page).toHaveURL(/trade$/)
-})

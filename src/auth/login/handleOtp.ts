@@ -1,6 +1,6 @@
 import type { UserClientInfo } from '../../core/user'
 import type { LoginResult, OtpChallenge, SecondFactor } from '../../net/trade/loginApi'
-import { askInDialog } from './askInDialog'
+import { askInDialog } from '../../ui/askInDialog'
 import { selectClient } from './selectClient'
 
 /** The login that was challenged, once more with what it lacked. */

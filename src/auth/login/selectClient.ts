@@ -1,5 +1,5 @@
 import type { UserClientInfo } from '../../core/user'
-import { askInDialog } from './askInDialog'
+import { askInDialog } from '../../ui/askInDialog'
 
 /** Has the user choose the client as which he logs in. There is no way around a choice. */
 export async function selectClient(list: UserClientInfo[]): Promise<UserClientInfo> {

@@ -1,0 +1,36 @@
+import { $bus } from '../../core/bus'
+import { $env } from '../../core/env'
+import { tradeApi } from '../../net/tradeApi'
+import { $hideLoading, $showLoading } from '../../ui/loading'
+import { askInDialog } from '../../ui/askInDialog'
+import TradePasswordDialog from './TradePasswordDialog.vue'
+
+let open: Promise<void> | undefined
+
+/**
+ * Resolves once trading is unlocked, or with `isUpdatePassword` once the trade password is changed. `force` asks for
+ * the password even if the server says that trading is unlocked.
+ * Rejects with the failure if the server cannot be asked, and with nothing when the user gives up.
+ */
+export async function $tradePassword(isUpdatePassword = false, force = false): Promise<void> {
+  if ($env.isQuelvar) {
+    if ($bus.zvSettingSecreFree) return
+  } else if (!isUpdatePassword) {
+    if ($env.brokerCode === 'norbe') return
+    if (!force && (await isUnlocked())) return
+  }
+
+  // Whoever asks meanwhile gets the same outcome.
+  open ??= askInDialog<void>(TradePasswordDialog, { isUpdatePassword }).finally(() => (open = undefined))
+  return open
+}
+
+async function isUnlocked() {
+  $showLoading({ target: '#app' })
+  try {
+    const { status } = await tradeApi.getTradeStatus()
+    return status === 1
+  } finally {
+    $hideLoading()
+  }
+}

@@ -1,0 +1,60 @@
+import { ref } from 'vue'
+import { $bus } from '../../core/bus'
+import { $env } from '../../core/env'
+import { postToHostPage } from '../../core/hostPage'
+import { failureText, type ApiError } from '../../net/httpClient'
+import { tradeApi } from '../../net/tradeApi'
+import { $message } from '../../ui/toast'
+import { rsaEncrypt } from '../rsaEncrypt'
+import { t } from './texts'
+
+const LOCKED = 301002
+
+/** Edition quelvar: whether orders go on to ask for the password. Kept until the window closes. */
+export const checkPwdEveryTime = ref(true)
+
+/** Unlocks trading with the current password. The same call checks the password before a change. */
+export function useUnlock(isUpdatePassword: boolean, next: (password: string) => void) {
+  const password = ref('')
+  const msg = ref('')
+  const isLock = ref(false)
+  const isPending = ref(false)
+
+  async function onFinish() {
+    isPending.value = true
+    try {
+      await unlock(password.value)
+    } catch (error) {
+      if ($bus.setting_2FA) password.value = ''
+      msg.value = failureText(error)
+      isLock.value = !isUpdatePassword && (error as ApiError).code === LOCKED
+      return
+    } finally {
+      isPending.value = false
+    }
+    if (isUpdatePassword) return next(password.value)
+    if (!$env.isQuelvar) $message(t.verified)
+    next(password.value)
+    if ($env.isQuelvar && !checkPwdEveryTime.value) void stopAsking()
+  }
+
+  return { password, msg, isLock, isPending, onFinish }
+}
+
+async function unlock(password: string) {
+  const encrypted = await rsaEncrypt(password)
+  return $bus.setting_2FA
+    ? tradeApi.appTradeLogin2fa({ appTraderPwd: encrypted })
+    : tradeApi.tradeLogin({ password: encrypted })
+}
+
+/** From now on this user trades without a password. */
+async function stopAsking() {
+  try {
+    await tradeApi.zvNeedTradePwdUpdate({ secreFree: true })
+    $bus.zvSettingSecreFree = true
+    postToHostPage({ action: 'syncTradeConf', payload: { tradeId: $bus.zvTradeId } })
+  } catch (error) {
+    console.error('---------->zvNeedTradePwdUpdate', error)
+  }
+}
