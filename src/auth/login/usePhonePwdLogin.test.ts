@@ -1,0 +1,98 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { ref } from 'vue'
+import { $settingsStore } from '../../core/settings'
+import { tradeApi } from '../../net/tradeApi'
+import { $message } from '../../ui/toast'
+import { handleOtp } from './handleOtp'
+import { getCachedAccounts } from './savedAccounts'
+import { selectClient } from './selectClient'
+import { usePhonePwdLogin } from './usePhonePwdLogin'
+
+const handlePostSubmit = vi.hoisted(() => vi.fn())
+vi.mock('./usePostSubmit', () => ({ usePostSubmit: () => handlePostSubmit }))
+vi.mock('../../ui/toast')
+vi.mock('../rsaEncrypt', () => ({ rsaEncrypt: async (text: string) => `encrypted ${text}` }))
+vi.mock('./handleOtp')
+vi.mock('./lookupPhoneBroker', () => ({ lookupPhoneBroker: async () => ({ userType: 1 }) }))
+vi.mock('./selectClient')
+
+const ask = vi.spyOn(tradeApi, 'loginPhonePwd')
+const result = { token: 'token', nickname: 'Chan' } as never
+const client = { clientId: '2', clientName: 'Two' }
+const refusal = (data: object) => ({ code: 300125, msg: 'more needed', data })
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  ask.mockReset()
+})
+
+function aForm() {
+  const form = usePhonePwdLogin({
+    areaCode: ref('852'),
+    phoneNumber: ref('60000001'),
+    isSaveAccount: ref(true),
+  })
+  form.password.value = 'secret'
+  return form
+}
+
+it('logs in once, with phone and password encrypted, and remembers the account', async () => {
+  ask.mockResolvedValue(result)
+  const { handleSubmit, state } = aForm()
+  await Promise.all([handleSubmit(), handleSubmit()])
+  expect(ask.mock.calls).toEqual([
+    [{ areaCode: '852', phoneNumber: 'encrypted 60000001', password: 'encrypted secret', userType: 1 }],
+  ])
+  expect(handlePostSubmit).toHaveBeenCalledWith(result)
+  expect(state.isPendingSubmit).toBe(false)
+  expect($settingsStore.get('phoneNumber')).toBe('60000001')
+  expect(getCachedAccounts()).toMatchObject([{ phone: '60000001', pwd: 'secret', nickname: 'Chan' }])
+  expect(aForm().password.value).toBe('secret')
+})
+
+it('answers a second factor for the phone that the server names', async () => {
+  const challenge = { needOtpAuth: true, areaCode: '86', phoneNumber: '13800000001' }
+  ask.mockRejectedValueOnce(refusal(challenge)).mockResolvedValue(result)
+  vi.mocked(handleOtp).mockImplementation(async (_, logIn) => ({
+    client,
+    result: await logIn({ otpType: 'SMS', otpCode: '123456', clientId: '2' }),
+  }))
+  await aForm().handleSubmit()
+  expect(ask.mock.calls[1][0]).toMatchObject({
+    areaCode: '86',
+    phoneNumber: 'encrypted 13800000001',
+    password: 'encrypted secret',
+    otpCode: '123456',
+    clientId: '2',
+  })
+  expect(handlePostSubmit).toHaveBeenCalledWith(result, { client })
+})
+
+it('lets the user choose a client where that is all that is missing', async () => {
+  ask
+    .mockRejectedValueOnce(refusal({ needOtpAuth: false, userClientInfolist: [client] }))
+    .mockResolvedValue(result)
+  vi.mocked(selectClient).mockResolvedValue(client)
+  await aForm().handleSubmit()
+  expect(ask.mock.calls[1][0]).toMatchObject({ clientId: '2' })
+  expect(handlePostSubmit).toHaveBeenCalledWith(result, { clientSelected: true })
+})
+
+it.each([
+  {
+    failure: refusal({ needOtpAuth: false, userClientInfolist: [] }),
+    toast: 'more needed',
+    line: 'more needed',
+  },
+  { failure: { code: 1, msg: 'wrong' }, toast: 'wrong', line: 'wrong' },
+  { failure: { statusCode: 502, msg: '' }, toast: '連接失敗，請稍後重試', line: 'before' },
+  { failure: { msg: '' }, toast: '网络开小差了，请稍后重试', line: '' },
+  { failure: 'close', line: 'before' },
+])('tells of $failure: $toast', async ({ failure, toast, line }) => {
+  ask.mockRejectedValue(failure)
+  const { handleSubmit, state } = aForm()
+  state.errorMsg = 'before'
+  await handleSubmit()
+  expect(vi.mocked($message).mock.calls).toEqual(toast ? [[toast]] : [])
+  expect(state).toMatchObject({ errorMsg: line, isPendingSubmit: false })
+})

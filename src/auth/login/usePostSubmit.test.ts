@@ -1,0 +1,57 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { $bus } from '../../core/bus'
+import { $settingsStore } from '../../core/settings'
+import type { LoginResult } from '../../net/trade/loginApi'
+import { tradeApi } from '../../net/tradeApi'
+import { finishLogin } from './finishLogin'
+import { selectClient } from './selectClient'
+import { usePostSubmit } from './usePostSubmit'
+
+vi.mock('vue-router', () => ({ useRouter: () => 'router' }))
+vi.mock('../../ui/toast')
+vi.mock('./finishLogin')
+vi.mock('./selectClient')
+
+const [one, two] = ['1', '2'].map((clientId) => ({ clientId, clientName: `Client ${clientId}` }))
+const aResult = (part: Partial<LoginResult> = {}): LoginResult => ({
+  token: `token of ${part.clientId ?? '1'}`,
+  uuid: 1,
+  uuidStr: '90071992547409931',
+  nickname: '',
+  clientId: '1',
+  userClientInfolist: [one, two],
+  extendStatusBit: 1,
+  ...part,
+})
+
+const tokenInUse = () => $settingsStore.getSecret('secret-auth')
+const switchClientId = vi.spyOn(tradeApi, 'switchClientId')
+
+beforeEach(() => {
+  switchClientId.mockReset().mockImplementation(async ({ clientId }) => {
+    expect(tokenInUse()).toBe('token of 1')
+    return aResult({ clientId })
+  })
+  vi.mocked(selectClient).mockReset().mockResolvedValue(two)
+})
+
+it.each([
+  { case: 'the only client', result: { userClientInfolist: [one] }, enters: '1' },
+  { case: 'the client chosen before the login', options: { clientSelected: true }, enters: '1' },
+  { case: 'the client of the second factor', options: { client: one }, enters: '1' },
+  { case: 'another client of the second factor', options: { client: two }, enters: '2' },
+  { case: 'a client whom the user chooses now', asks: true, enters: '2' },
+  {
+    case: 'a client whom the challenge did not name',
+    options: { client: { clientId: '', clientName: '' } },
+    asks: true,
+    enters: '2',
+  },
+])('logs in as $case', async ({ result, options, asks = false, enters }) => {
+  await usePostSubmit()(aResult(result), options)
+  expect(selectClient).toHaveBeenCalledTimes(asks ? 1 : 0)
+  expect(switchClientId).toHaveBeenCalledTimes(enters === '2' ? 1 : 0)
+  expect([tokenInUse(), $bus.token]).toEqual([`token of ${enters}`, `token of ${enters}`])
+  expect($bus.uuid).toBe('90071992547409931')
+  expect(finishLogin).toHaveBeenCalledWith('router')
+})

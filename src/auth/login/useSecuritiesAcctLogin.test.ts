@@ -1,0 +1,49 @@
+import { expect, it, vi } from 'vitest'
+import { ref } from 'vue'
+import { $settingsStore } from '../../core/settings'
+import { tradeApi } from '../../net/tradeApi'
+import { $message } from '../../ui/toast'
+import { changeAccountPassword } from './changeAccountPassword'
+import { handleOtp } from './handleOtp'
+import { useSecuritiesAcctLogin } from './useSecuritiesAcctLogin'
+
+vi.mock('./usePostSubmit', () => ({ usePostSubmit: () => vi.fn() }))
+vi.mock('../../ui/toast')
+vi.mock('../rsaEncrypt', () => ({ rsaEncrypt: async (text: string) => `encrypted ${text}` }))
+vi.mock('./changeAccountPassword')
+vi.mock('./handleOtp')
+
+const ask = vi.spyOn(tradeApi, 'loginSecurityAccount')
+const token = () => $settingsStore.getSecret('secret-auth')
+
+function aForm() {
+  const form = useSecuritiesAcctLogin(ref(false))
+  Object.assign(form.formModel, { accountNumber: '800001', password: 'secret' })
+  return form
+}
+
+it('authorises the second factor by a token that goes when the user gives up', async () => {
+  ask.mockRejectedValueOnce({ code: 300125, data: { token: 'half', userType: 0 } })
+  vi.mocked(handleOtp).mockImplementation(async () => {
+    expect(token()).toBe('half')
+    throw 'close'
+  })
+  await aForm().handleSubmit()
+  expect(handleOtp).toHaveBeenCalledOnce()
+  expect(token()).toBeUndefined()
+  expect($message).not.toHaveBeenCalled()
+})
+
+it('has a password changed that the broker demands to be changed, also after a second factor', async () => {
+  const demand = { code: 600040, msg: 'change it' }
+  ask.mockRejectedValueOnce(demand)
+  await aForm().handleSubmit()
+  ask.mockRejectedValueOnce({ code: 300125, data: {} })
+  vi.mocked(handleOtp).mockRejectedValueOnce(demand)
+  await aForm().handleSubmit()
+  expect(vi.mocked(changeAccountPassword).mock.calls).toEqual([
+    ['800001', 'secret'],
+    ['800001', 'secret'],
+  ])
+  expect($message).not.toHaveBeenCalled()
+})
