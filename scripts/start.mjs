@@ -9,12 +9,12 @@ await buildAll()
 const web = process.argv.includes('--web')
 const port = Number(process.env.PORT ?? 8400)
 const practice = await startPractice()
-console.log(`Practice services run on port ${port}. Log in with ${practice.standardUser}.`)
+console.log(`Practice services run on port ${practice.port}. Log in with ${practice.standardUser}.`)
 
 const { openClient } = await import('./openClient.mjs')
 const client = await openClient({ settings: practice.buildSettings, web })
 if (client) console.log(`The client opens in ${client.name}. Ctrl+C ends it.`)
-else console.log(`Open http://pc-valtish.localhost:${port}/ in a browser. Ctrl+C ends the services.`)
+else console.log(`Open http://pc-valtish.localhost:${practice.port}/ in a browser. Ctrl+C ends the services.`)
 
 const end = async () => {
   await client?.close()

@@ -13,7 +13,7 @@ const PAGE = `<!doctype html>
   shellHost.onMessage('greeting', (message) => messages.push(message))
 </script>`
 
-/** The built shell over the machine's browser, with a small page in place of the client's. */
+/** The client in real windows, and a second connection to their browser that lets a test see them. */
 export class Program {
   readonly folder = mkdtempSync(path.join(os.tmpdir(), 'shell-'))
   readonly settingsFile = path.join(this.folder, 'config/Trading client/settings.json')
@@ -25,30 +25,42 @@ export class Program {
     private readonly display: string,
     program: string,
   ) {
-    cpSync('dist/desktop', path.join(this.folder, 'desktop'), { recursive: true })
-    mkdirSync(path.join(this.folder, 'ui'))
-    writeFileSync(path.join(this.folder, 'ui/index.html'), PAGE)
-    // The shell's own connection is for nobody else; a second one lets the test see the windows.
+    mkdirSync(path.join(this.folder, 'bin'))
+    // The shell's own connection is for nobody else.
     writeFileSync(this.launcher, `#!/bin/sh\nexec ${program} --remote-debugging-port=0 "$@"\n`, {
       mode: 0o755,
     })
   }
 
   private get launcher() {
-    return path.join(this.folder, 'browser')
+    return path.join(this.folder, 'bin/chromium')
   }
 
-  async start(buildSettings: object) {
-    const portFile = path.join(this.folder, 'config/Trading client/browser/DevToolsActivePort')
+  /** The built shell, with a small page in place of the client's. */
+  start(buildSettings: object) {
+    cpSync('dist/desktop', path.join(this.folder, 'desktop'), { recursive: true })
+    mkdirSync(path.join(this.folder, 'ui'), { recursive: true })
+    writeFileSync(path.join(this.folder, 'ui/index.html'), PAGE)
+    return this.run(path.join(this.folder, 'desktop/main.js'), {
+      CLIENT_BROWSER: this.launcher,
+      CLIENT_SETTINGS: JSON.stringify(buildSettings),
+    })
+  }
+
+  /** All that `npm start` does. */
+  startAsUser() {
+    return this.run('scripts/start.mjs', {
+      PATH: path.dirname(this.launcher) + path.delimiter + process.env.PATH,
+      PORT: '0',
+    })
+  }
+
+  private async run(script: string, env: Record<string, string>) {
+    const config = path.join(this.folder, 'config')
+    const portFile = path.join(config, 'Trading client/browser/DevToolsActivePort')
     rmSync(portFile, { force: true })
-    this.process = spawn(process.execPath, [path.join(this.folder, 'desktop/main.js')], {
-      env: {
-        ...process.env,
-        DISPLAY: this.display,
-        XDG_CONFIG_HOME: path.join(this.folder, 'config'),
-        CLIENT_BROWSER: this.launcher,
-        CLIENT_SETTINGS: JSON.stringify(buildSettings),
-      },
+    this.process = spawn(process.execPath, [script], {
+      env: { ...process.env, DISPLAY: this.display, XDG_CONFIG_HOME: config, ...env },
     })
     for (const stream of [this.process.stdout!, this.process.stderr!])
       stream.on('data', (text) => (this.output += text))
@@ -56,6 +68,11 @@ export class Program {
     let port = ''
     await expect(() => ([port] = readFileSync(portFile, 'utf8').split('\n'))).toPass()
     this.browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`)
+  }
+
+  /** As Ctrl+C does. */
+  interrupt() {
+    this.process.kill('SIGINT')
   }
 
   /** The window whose address has this in it, such as a start route. */
@@ -67,7 +84,7 @@ export class Program {
     return page
   }
 
-  pages = () => this.browser.contexts()[0].pages()
+  pages = () => this.browser.contexts()[0]?.pages() ?? []
 
   async crash(page: Page) {
     const session = await page.context().newCDPSession(page)
