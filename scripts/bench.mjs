@@ -3,6 +3,7 @@ import { readdirSync } from 'node:fs'
 import path from 'node:path'
 import puppeteer from 'puppeteer-core'
 import { runnerImport } from 'vite'
+import { buildAll } from './build.mjs'
 import { findBrowser } from './findBrowser.mjs'
 
 const folder = path.resolve(import.meta.dirname, '../bench')
@@ -12,6 +13,7 @@ const all = readdirSync(folder, { withFileTypes: true })
 const openBrowser = () => puppeteer.launch({ executablePath: findBrowser(), args: ['--no-sandbox'] })
 const asked = process.argv.slice(2)
 
+await buildAll(['ui'])
 for (const name of asked.length ? asked : all) {
   const { module } = await runnerImport(path.join(folder, `${name}.ts`), { configFile: false })
   console.log(`\n${module.title}`)
