@@ -4,7 +4,6 @@ import { $settingsStore } from '../../core/settings'
 import { makeI18n } from '../../core/texts'
 import type { ApiError } from '../../net/httpClient'
 import { tradeApi } from '../../net/tradeApi'
-import { $confirm } from '../../ui/messageBox'
 import { rsaEncrypt } from '../rsaEncrypt'
 
 const t = makeI18n({
@@ -62,8 +61,9 @@ export async function lookupPhoneBroker({
   return user
 }
 
-const askUserType = () =>
-  $confirm(t.question, t.title, {
+async function askUserType(): Promise<UserType> {
+  const { $confirm } = await import('../../ui/messageBox')
+  return $confirm(t.question, t.title, {
     customClass: 'el-message-box-ex w-350',
     confirmButtonText: t.personal,
     confirmButtonClass: 'btn-reset-default',
@@ -72,3 +72,4 @@ const askUserType = () =>
     () => UserType.personal,
     () => UserType.institution,
   )
+}

@@ -3,7 +3,6 @@ import { $env } from '../../core/env'
 import { debounce } from '../../core/timing'
 import { tradeApi } from '../../net/tradeApi'
 import { $message } from '../../ui/toast'
-import { promptPicCaptcha } from '../promptPicCaptcha'
 import { rsaEncrypt } from '../rsaEncrypt'
 import { useCountdown } from '../useCountdown'
 import { loginTexts } from './loginTexts'
@@ -46,6 +45,7 @@ export function useLoginCaptcha({ areaCode, phoneNumber }: Record<keyof Phone, R
     isSendingCaptcha.value = true
     try {
       const { userType } = await lookUp(asked)
+      const { promptPicCaptcha } = await import('../promptPicCaptcha')
       const [captchaId, graphCaptcha] = await promptPicCaptcha()
       if (!graphCaptcha) return
       const answer = await tradeApi.sendPhoneCaptchaV2({

@@ -4,9 +4,7 @@ import { storeUnfinishedToken } from '../../core/loginToken'
 import { platform } from '../../core/platform'
 import { $settingsStore } from '../../core/settings'
 import { tradeApi } from '../../net/tradeApi'
-import { askNewLoginPassword } from '../askNewLoginPassword'
 import { rsaEncrypt } from '../rsaEncrypt'
-import { askLoginPassword } from './askLoginPassword'
 import { loginTexts } from './loginTexts'
 import { LOGIN_CAPTCHA, useLoginCaptcha } from './useLoginCaptcha'
 import { usePostSubmit } from './usePostSubmit'
@@ -46,8 +44,12 @@ export function useSmsLogin(form: Record<'areaCode' | 'phoneNumber', Ref<string>
 
     // Whoever holds the phone must know its password too. The token authorises the question.
     storeUnfinishedToken(result.token)
-    if (isNewDevice) await askLoginPassword({ areaCode, phoneNumber })
+    if (isNewDevice) {
+      const { askLoginPassword } = await import('./askLoginPassword')
+      await askLoginPassword({ areaCode, phoneNumber })
+    }
     if (!(result.extendStatusBit & HAS_LOGIN_PASSWORD)) {
+      const { askNewLoginPassword } = await import('../askNewLoginPassword')
       const password = await askNewLoginPassword()
       await tradeApi.setLoginPassword({ password: await rsaEncrypt(password), phoneCaptcha: code })
     }
