@@ -21,11 +21,11 @@ function filterOf(params: Call['params']): (security: Security) => boolean {
     String(params[name] ?? '')
       .split(',')
       .filter(Boolean)
-  const holds = (name: string, value: string | number) => {
-    const list = listOf(name)
-    return !list.length || list.includes(String(value))
-  }
-  const lacks = (name: string, value: string | number) => !listOf(name).includes(String(value))
+  /** Codes come with zeros before them, as "01", or without. */
+  const lists = (name: string, value: string | number) =>
+    listOf(name).some((one) => one === value || Number(one) === value)
+  const holds = (name: string, value: string | number) => !listOf(name).length || lists(name, value)
+  const lacks = (name: string, value: string | number) => !lists(name, value)
   return (security) => {
     const { market, type3 } = security
     const isMainlandStock = (market === 'sh' || market === 'sz') && type3 < 20_000

@@ -4,6 +4,7 @@ import { $bus } from '../core/bus'
 import type { ShortcutEvents } from '../core/hotKeys/shortcutEntry'
 import { parseStockIdStr } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
+import { hasDialog } from '../ui/hasDialog'
 import { showCompanyData, toggleCompanyData } from './companyData'
 import { hasFrame } from './layout'
 import { getTopMenu } from './sideMenu'
@@ -12,9 +13,6 @@ const HANG_SENG_INDEX = 'hkHSI'
 /** Where the fast-trade window opens with the stock on screen. */
 const STOCK_SCREENS = ['quote', 'optional', 'trade']
 const WITHOUT_FAST_TRADE = ['login', 'tradeDialog', 'multiQuote']
-
-/** The control kit marks the page while a dialog lies over it. Esc and Space are for that dialog then. */
-const hasDialog = () => document.body.classList.contains('el-popup-parent--hidden')
 
 /** The hot keys that act on the whole application. Each looks at the route when it is pressed. */
 export function useRootHotKeys() {

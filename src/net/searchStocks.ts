@@ -1,7 +1,7 @@
 import { qdHttp } from './clients'
 
 /** Lists are joined by commas. */
-interface StockSearch {
+export interface StockSearch {
   /** What the user has typed: code, name or initials. */
   q: string
   mkts?: string

@@ -43,6 +43,9 @@ export function readShortcuts(): readonly ShortcutEntry[] {
   }
 }
 
+/** The user has given this key an action. */
+export const isShortcut = (event: KeyboardEvent) => bound.has(combinationOf(event))
+
 function handleKey(event: KeyboardEvent) {
   if (event.isComposing) return
   const combination = combinationOf(event)
