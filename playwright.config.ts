@@ -3,7 +3,7 @@ import { defineConfig } from '@playwright/test'
 
 const CHROMIUM = '/usr/bin/chromium'
 
-/** What a user does, in a real browser, against the practice services. Needs a build. */
+/** What a user does, in a real browser and in the windows of the shell. Needs a build. */
 export default defineConfig({
   testDir: 'tests',
   fullyParallel: true,

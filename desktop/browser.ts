@@ -52,6 +52,7 @@ class Browser {
   /** That of all pages. */
   zoomFactor = 1
   private program?: ChildProcess
+  private isEnding = false
   private devTools?: DevTools
   private readonly pages = new Set<Page>()
   private readonly expected: Expected[] = []
@@ -79,6 +80,7 @@ class Browser {
 
   async end() {
     const { program } = this
+    this.isEnding = true
     if (!program || program.exitCode !== null || program.signalCode !== null) return
     const ended = new Promise((resolve) => program.once('exit', resolve))
     this.session.send('Browser.close').catch(() => {})
@@ -110,6 +112,7 @@ class Browser {
       }),
     )
     this.session.on('gone', () => {
+      if (this.isEnding) return
       for (const { reject } of this.expected) reject(new Error(`The browser has ended. ${lastErrors}`))
     })
     const first = this.next()

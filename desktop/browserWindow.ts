@@ -43,7 +43,7 @@ export class BrowserWindow extends EventEmitter {
     this.webContents.once('did-finish-load', () => this.emit('ready-to-show'))
     this.opened = this.open()
     this.opened.catch((error) => {
-      console.error(error.message)
+      if (!this.isGone) console.error(error.message)
       this.end()
     })
   }

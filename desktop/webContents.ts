@@ -71,7 +71,8 @@ export class WebContents extends EventEmitter {
   async loadURL(url: string) {
     this.address = url
     const { errorText } = await this.page!.session.send('Page.navigate', { url })
-    if (errorText) throw new Error(`${errorText}: ${url}`)
+    if (errorText)
+      throw Object.assign(new Error(`${errorText}: ${url}`), { code: errorText.replace('net::', '') })
   }
 
   /** Waits for the page to have loaded. */

@@ -35,7 +35,8 @@ export function openWindow(
   })
   guardPage(window.webContents)
   window.loadURL(entryPage + startRoute).catch((error) => {
-    if (!window.isDestroyed()) console.error(`${name}:`, error)
+    const isClosing = window.isDestroyed() || error.code === 'ERR_ABORTED'
+    if (!isClosing) console.error(`${name}:`, error)
   })
   return window
 }
