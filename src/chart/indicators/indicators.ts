@@ -1,0 +1,25 @@
+import { ARBR } from './arbr'
+import { BOLL } from './boll'
+import { CR } from './cr'
+import { DMA } from './dma'
+import { EMA } from './ema'
+import { EMV } from './emv'
+import type { Indicator } from './indicator'
+import { KDJ } from './kdj'
+import { MA } from './ma'
+import { MACD } from './macd'
+import { MAVOL } from './mavol'
+import { RSI } from './rsi'
+import { SAR } from './sar'
+import { WR } from './wr'
+
+/** Drawn over the candles, one at a time. */
+export const mainIndicatorObj = { MA, EMA, BOLL, SAR }
+/** Drawn in panes of their own. */
+export const subIndicatorObj = { ARBR, DMA, MACD, KDJ, MAVOL, RSI, EMV, WR, CR }
+
+export type MainIndicator = keyof typeof mainIndicatorObj
+export type SubIndicator = keyof typeof subIndicatorObj
+export type IndicatorCode = MainIndicator | SubIndicator
+
+export const indicators: Record<IndicatorCode, Indicator> = { ...mainIndicatorObj, ...subIndicatorObj }

@@ -1,0 +1,16 @@
+import { smooth } from './ema'
+import type { Indicator } from './indicator'
+
+/** Twice the distance of the two lines is the bar, as mainland and Hong Kong charts have it. */
+export const MACD: Indicator = {
+  defaults: [12, 26, 9],
+  lines: () => ['DIF', 'DEA', 'MACD'],
+  value(bars, i, [short, long, period], rows) {
+    const [, dea, , shortBefore, longBefore] = rows[i - 1] ?? []
+    const shortAverage = smooth(bars[i].close, short, shortBefore)
+    const longAverage = smooth(bars[i].close, long, longBefore)
+    const diff = shortAverage - longAverage
+    const signal = smooth(diff, period, dea)
+    return [diff, signal, 2 * (diff - signal), shortAverage, longAverage]
+  },
+}

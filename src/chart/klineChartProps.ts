@@ -1,0 +1,41 @@
+import type { UsSession } from '../core/usSession'
+import type { BusinessKLineType, KLineDirection, KLineType } from '../net/klineTypes'
+import type { QuoteRow } from '../net/quoteRow'
+import type { MainIndicator, SubIndicator } from './indicators/indicators'
+import type { KLineBar } from './model/klineBar'
+import type { IndicatorSettings } from './render/indicatorValues'
+import type { PointerPosition } from './surface/crosshair'
+
+export interface KlineChartProps extends IndicatorSettings {
+  /** Market and symbol. */
+  stock: string
+  type?: KLineType
+  direction?: KLineDirection
+  session?: UsSession
+  /** The stock's quote row. Live bars are loaded once it is there. */
+  stockDetail?: Partial<QuoteRow> | null
+  businessKlines?: BusinessKLineType[]
+  /** Drawn over the candles. */
+  mainIndicator?: MainIndicator | ''
+  /** Drawn in panes below them, at most four. */
+  technicalIndicators?: SubIndicator[]
+  /** The user can choose among the US sessions: the extended ones are shaded. */
+  showTimeSharingTab?: boolean
+  /** Shows this past day, a date and time as text, and no live prices. */
+  time?: string
+  /** Unique among the charts on screen. */
+  chartId?: string
+  hideCross?: boolean
+  hideScale?: boolean
+  /** A drawing tool is in use: the chart neither zooms nor moves. */
+  isDragging?: boolean
+}
+
+export interface KlineChartEmits {
+  /** The newest bar after each delivery; null without one. */
+  'get-lastprice': [bar: KLineBar | null]
+  changeStockInfo: [bar: KLineBar]
+  /** The bar under the cross-hair. */
+  changeStockPrice: [bar: KLineBar | null, pointer?: PointerPosition]
+  chartDblCick: [{ time: string; activeType: KLineType; stock: string }]
+}

@@ -1,0 +1,55 @@
+import { CHART_GRID_COLOR } from '../scales/priceTicks'
+import type { ValueScale } from '../scales/valueScale'
+import type { ChartBase } from '../surface/chartBase'
+import { parts, setAttributes } from '../surface/svg'
+
+export interface LineOptions {
+  layer: string
+  /** One for each bar in view. Zeros before the first value, and whatever is no number, are left out. */
+  data: readonly number[]
+  scale: ValueScale
+  stroke: string
+  isInner?: boolean
+  /** Colour under the line, from the line to nothing at `bottom`. */
+  area?: { color: string; bottom: number }
+  /** A value that a dashed line marks. */
+  base?: number
+}
+
+const round = (pixel: number) => Math.round(pixel * 10) / 10
+
+export function initLine(chart: ChartBase, options: LineOptions) {
+  const { layer, data, scale, stroke, isInner, area, base } = options
+  const group = chart.layer(layer, isInner)
+  const [shadow, dashes, line] = parts(group, 'path', 'path', 'path')
+  const bands = chart.bands()
+  const right = bands.left + bands.width
+  const lastIndex = data.length - 1
+
+  let path = ''
+  let firstX = 0
+  for (let i = 0; i <= lastIndex; i++) {
+    if (!(path ? Number.isFinite(data[i]) : data[i])) continue
+    const x = round(i === 0 ? bands.left : i === lastIndex ? right : bands.centre(i))
+    if (!path) firstX = x
+    path += `${path ? 'L' : 'M'}${x} ${round(scale.y(data[i]))}`
+  }
+  setAttributes(line, {
+    d: path,
+    stroke,
+    fill: 'none',
+    'stroke-linejoin': 'round',
+    'stroke-linecap': 'round',
+    'shape-rendering': 'geometricPrecision',
+  })
+  setAttributes(shadow, {
+    d: area && path ? `${path}V${area.bottom}H${firstX}z` : '',
+    fill: area?.color ?? 'none',
+  })
+  const baseY = base ? Math.round(scale.y(base)) + 0.5 : 0
+  setAttributes(dashes, {
+    d: baseY ? `M${bands.left} ${baseY}H${chart.plot.right}` : '',
+    stroke: CHART_GRID_COLOR,
+    'stroke-dasharray': '5,5',
+  })
+}

@@ -1,0 +1,90 @@
+import { CHART_GRID_COLOR, type ScaleLabel } from '../scales/priceTicks'
+import type { PaneRange } from '../scales/panes'
+import type { ValueScale } from '../scales/valueScale'
+import type { ChartBase } from '../surface/chartBase'
+import { matchChildren, setAttributes, setText, textWidth } from '../surface/svg'
+
+export const FONT_SIZE = 12
+
+interface TextPlace {
+  text: string
+  x: number
+  y: number
+  anchor: 'start' | 'middle' | 'end'
+  color?: string | null
+  fontSize?: number
+}
+
+function drawTexts(group: SVGGElement, places: readonly TextPlace[]) {
+  const texts = matchChildren(group, 'text', places.length)
+  places.forEach(({ text, x, y, anchor, color, fontSize = FONT_SIZE }, i) => {
+    setText(texts[i], text)
+    setAttributes(texts[i], {
+      x,
+      y,
+      fill: color ?? CHART_GRID_COLOR,
+      'text-anchor': anchor,
+      'font-size': fontSize,
+    })
+  })
+}
+
+export interface ScaleOptions {
+  layer: string
+  data: readonly (ScaleLabel & { text: string })[]
+  scale: ValueScale
+  /** The labels stay within it. */
+  pane: PaneRange
+}
+
+/** Long labels are set smaller, to end where the column does. */
+const fitting = (text: string, room: number) => Math.min(FONT_SIZE, Math.floor(room / textWidth(text, 1)))
+
+/** Values on the left, and their change on the right where the chart has room. What would touch the label before is left out. */
+export function initScale(chart: ChartBase, { layer, data, scale, pane }: ScaleOptions) {
+  const { left, right } = chart.plot
+  let lastY = Infinity
+  const places = data.flatMap(({ value, text, percent, color }): TextPlace[] => {
+    const y = Math.min(pane.end - 2, Math.max(pane.start + 10, Math.round(scale.y(value)) + 4))
+    if (!(Math.abs(lastY - y) >= FONT_SIZE)) return []
+    lastY = y
+    const look = { y, color }
+    const label: TextPlace = { ...look, text, x: left - 6, anchor: 'end', fontSize: fitting(text, left - 6) }
+    if (!chart.scaleRight || !percent) return [label]
+    const fontSize = fitting(percent, chart.scaleRight - 4)
+    return [label, { ...look, text: percent, x: right + 4, anchor: 'start', fontSize }]
+  })
+  drawTexts(chart.layer(layer), places)
+}
+
+const minutesOf = (clock: string) => {
+  const [hours, minutes] = clock.split(':').map(Number)
+  return hours * 60 + minutes
+}
+
+/** Where the middle of three clock times stands between the others. A break "a/b" takes no room. */
+function shareOfDay([first, middle, last]: readonly string[]): number {
+  const [from, to = from] = middle.split('/').map(minutesOf)
+  const start = minutesOf(first)
+  return (from - start) / (minutesOf(last) - start - (to - from))
+}
+
+export interface TimeScaleOptions {
+  layer: string
+  labels: readonly string[]
+  /** The labels name days of equal width. */
+  isDays?: boolean
+}
+
+export function initTimeScale(chart: ChartBase, { layer, labels, isDays }: TimeScaleOptions) {
+  const { left, right, width } = chart.plot
+  const y = chart.height - 4
+  const lastIndex = labels.length - 1
+  const places = labels.map((text, i): TextPlace => {
+    if (isDays) return { text, x: left + ((i + 0.5) * width) / 5, y, anchor: 'middle' }
+    if (i === 0) return { text, x: left, y, anchor: 'start' }
+    if (i === lastIndex) return { text, x: right, y, anchor: 'end' }
+    return { text, x: Math.round(left + shareOfDay(labels) * width), y, anchor: 'middle' }
+  })
+  drawTexts(chart.layer(layer), places)
+}

@@ -1,0 +1,25 @@
+import type { BusinessKLineType, KLineType } from '../../net/klineTypes'
+import type { MainIndicator, SubIndicator } from '../indicators/indicators'
+import type { BarWindow } from '../model/barWindow'
+import type { KLineBar } from '../model/klineBar'
+import type { TradingDay } from '../model/tradingMinutes'
+import type { IndicatorSettings } from './indicatorValues'
+
+/** All that decides the picture of a stock's chart. */
+export interface ChartView extends IndicatorSettings {
+  type: KLineType
+  /** All that are loaded, oldest first. */
+  bars: readonly KLineBar[]
+  window: BarWindow
+  day: TradingDay
+  isHalfDay?: boolean
+  /** Days whose extended hours are shaded. */
+  extendedDays?: number
+  /** Shares in a lot, where volumes are told in lots. */
+  lotSize: number
+  mainIndicator?: MainIndicator | ''
+  technicalIndicators?: readonly SubIndicator[]
+  businessKlines?: readonly BusinessKLineType[]
+  hideCross?: boolean
+  hideScale?: boolean
+}

@@ -1,0 +1,72 @@
+import { $color } from '../../core/color'
+import { formatBigNumber } from '../../core/formatters'
+import { initBar } from '../layers/initBar'
+import { initLine } from '../layers/initLine'
+import { initPoint } from '../layers/initPoint'
+import { initScale } from '../layers/initScale'
+import type { KLineBar } from '../model/klineBar'
+import { rangeOf } from '../model/priceRange'
+import type { PaneRange } from '../scales/panes'
+import { valueScale, type ValueScale } from '../scales/valueScale'
+import type { ChartBase } from '../surface/chartBase'
+import type { CrossPane } from '../surface/crosshair'
+
+interface TimeSharingOptions {
+  data: readonly KLineBar[]
+  /** Of the prices. */
+  scale: ValueScale
+  volumePane: PaneRange
+  lotSize: number
+  hideScale?: boolean
+}
+
+/** Each minute in the colour of the last move up to it, the first one's being that since yesterday. */
+function colorsOf(bars: readonly KLineBar[]): string[] {
+  let color = $color.riseColor
+  return bars.map(({ price, preClose }, i) => {
+    const change = price - (i ? bars[i - 1].price : preClose)
+    if (change) color = change > 0 ? $color.riseColor : $color.fallColor
+    return color
+  })
+}
+
+/** Minute prices, their average and what was traded. Returns the pane of the latter for the cross-hair. */
+export function drawTimeSharing(chart: ChartBase, options: TimeSharingOptions): CrossPane {
+  const { data, scale, volumePane, lotSize, hideScale } = options
+  const last = data.at(-1)!
+  const colors = colorsOf(data)
+  initLine(chart, {
+    layer: 'line',
+    data: data.map(({ price }) => price),
+    scale,
+    stroke: $color.timeChartPrice,
+    area: { color: 'rgba(4, 132, 206, 0.1)', bottom: volumePane.start },
+    base: data[0].preClose,
+    isInner: true,
+  })
+  initLine(chart, {
+    layer: 'line__avg',
+    data: data.map(({ avg }) => avg),
+    scale,
+    stroke: $color.MQ_KLINE_1_COLOR,
+    isInner: true,
+  })
+
+  // Some indices have no volume, only a turnover.
+  const hasVolume = data.some(({ volume }) => volume)
+  const traded = data.map(({ volume, amount }) => (hasVolume ? volume : amount))
+  const range = rangeOf(traded, [0])
+  const tradedScale = valueScale(range, volumePane.end - 1, volumePane.start + 4)
+  const format = (value: number) => formatBigNumber(Math.round(value / (hasVolume ? lotSize : 1)))
+  initBar(chart, {
+    layer: 'bar',
+    data: traded.map((value, i) => ({ value, color: colors[i] })),
+    scale: tradedScale,
+  })
+  if (!hideScale) {
+    const labels = [range.max, rangeOf(traded).min].map((value) => ({ value, text: format(value) }))
+    initScale(chart, { layer: 'scaleY_volumn', data: labels, scale: tradedScale, pane: volumePane })
+  }
+  initPoint(chart, 'point__price', scale.y(last.price), colors.at(-1)!)
+  return { ...volumePane, scale: tradedScale, format }
+}

@@ -1,0 +1,64 @@
+import { $color } from '../../core/color'
+import { formatStockPrice } from '../../core/formatters'
+import { lineColors } from '../../core/indicatorColors'
+import { IndicatorSeries, type IndicatorRow } from '../indicators/indicator'
+import { indicators, type IndicatorCode } from '../indicators/indicators'
+import type { LegendItem } from '../layers/initText'
+import type { KLineBar } from '../model/klineBar'
+import type { BarWindow } from '../model/barWindow'
+
+/** Parameters and shown lines, by indicator, as the user has set them. */
+export interface IndicatorSettings {
+  calcParamsMapper?: Partial<Record<IndicatorCode, number[]>>
+  drawLinesMapper?: Partial<Record<IndicatorCode, boolean[]>>
+}
+
+export interface IndicatorLine {
+  name: string
+  color: string
+  /** One for each bar in view. */
+  values: readonly number[]
+  isShown: boolean
+}
+
+/** An indicator's name, and what its lines are at one bar in view. */
+export function legendItems(
+  code: IndicatorCode,
+  lines: readonly IndicatorLine[],
+  index: number,
+  format: (value: number) => string = formatStockPrice,
+): LegendItem[] {
+  const shown = lines.filter(({ isShown }) => isShown)
+  const values = shown.map(({ name, color, values }) => ({ name, color, text: format(values[index] || NaN) }))
+  return [{ text: code, color: $color.fontWhite2 }, ...values]
+}
+
+/** The indicators of one chart. What they have worked out stays while their parameters do. */
+export class IndicatorValues {
+  private readonly series = new Map<IndicatorCode, { key: string; series: IndicatorSeries }>()
+
+  linesOf(
+    code: IndicatorCode,
+    bars: readonly KLineBar[],
+    { start, end }: BarWindow,
+    { calcParamsMapper, drawLinesMapper }: IndicatorSettings,
+  ): IndicatorLine[] {
+    const series = this.seriesOf(code, calcParamsMapper?.[code])
+    const rows: readonly IndicatorRow[] = series.update(bars).slice(start, end)
+    return series.lines.map((name, line) => ({
+      name,
+      color: lineColors[line],
+      values: rows.map((row) => row[line]),
+      isShown: drawLinesMapper?.[code]?.[line] ?? true,
+    }))
+  }
+
+  private seriesOf(code: IndicatorCode, params: number[] | undefined) {
+    const key = String(params)
+    const present = this.series.get(code)
+    if (present?.key === key) return present.series
+    const series = new IndicatorSeries(indicators[code], params)
+    this.series.set(code, { key, series })
+    return series
+  }
+}

@@ -1,0 +1,102 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { UsSession } from '../../core/usSession'
+import { KLineType } from '../../net/klineTypes'
+import { newestWindow } from '../model/barWindow'
+import { aBar, walk } from '../testBars'
+import type { ChartView } from './chartView'
+import { KlineRenderer } from './klineRenderer'
+
+const handlers = { onMove: vi.fn(), onHide: vi.fn(), onDblClick: vi.fn(), onDrag: vi.fn() }
+let host: HTMLElement
+let renderer: KlineRenderer
+beforeEach(() => {
+  vi.clearAllMocks()
+  host = document.createElement('div')
+  renderer = new KlineRenderer(host, 'test', handlers)
+})
+
+const bars = walk(500)
+const daily = (part: Partial<ChartView> = {}): ChartView => {
+  const list = part.bars ?? bars
+  const window = newestWindow(list.length, 300)
+  return { type: KLineType.KT_DAY, bars: list, window, day: { market: 'hk' }, lotSize: 1, ...part }
+}
+const minutes = (part: Partial<ChartView> = {}) => daily({ type: KLineType.TIME_SHARING, ...part })
+const draw = (view: ChartView) => renderer.draw(view, 800, 400)
+const layer = (name: string) => host.querySelector(`.test-${name}`)!
+const textsOf = (name: string) => [...layer(name).querySelectorAll('text')].map((text) => text.textContent)
+const fire = (type: string, x: number, y: number, init: PointerEventInit = {}) =>
+  renderer.chart.svg.dispatchEvent(new PointerEvent(type, { clientX: x, clientY: y, ...init }))
+
+it('draws 300 bars with a path of those that rose and one of those that fell, on whole pixels', () => {
+  draw(daily())
+  const paths = [...layer('KLine').querySelectorAll('path')].map((path) => path.getAttribute('d')!)
+  expect(paths).toHaveLength(2)
+  expect(paths.join('')).toMatch(/^[\d\sMhVz-]+$/)
+  const candles = paths.join('').match(/M[^M]*h-\d+z/g)
+  expect(candles!.length).toBeGreaterThanOrEqual(300)
+})
+
+it('takes away what another kind of chart has drawn', () => {
+  draw(daily({ mainIndicator: 'MA', technicalIndicators: ['MACD', 'MAVOL'] }))
+  expect(layer('text_MACD')).toBeTruthy()
+  draw(minutes())
+  for (const name of ['KLine', 'text_MACD', 'text_main']) expect(layer(name)).toBeNull()
+  draw(minutes({ bars: [] }))
+  expect(layer('line')).toBeNull()
+  expect(layer('chart-grid')).toBeTruthy()
+})
+
+it('draws points without an average price, and a turnover where there is no volume', () => {
+  const points = [10, 11].map((price) => aBar({ price, close: price, avg: NaN, volume: 0, amount: 5e4 }))
+  draw(minutes({ bars: points }))
+  expect(host.innerHTML).not.toContain('NaN')
+  expect(textsOf('scaleY').slice(-2)).toEqual(['11.100', '11.00%'])
+  expect(textsOf('scaleY_volumn')).toEqual(['5.00萬'])
+})
+
+it('shades the extended hours of a US day', () => {
+  const shades = () => layer('chart-grid').querySelector('path')!.getAttribute('d')
+  const day = { market: 'us', session: UsSession.FULL }
+  draw(minutes({ day, extendedDays: 5 }))
+  expect(shades()!.match(/M/g)).toHaveLength(10)
+  draw(minutes({ day }))
+  expect(shades()).toBe('')
+})
+
+it('tells of the bar under the pointer, after a click, and of its new price', () => {
+  const list = [...bars]
+  draw(daily({ bars: list }))
+  fire('pointermove', 799, 100)
+  expect(handlers.onMove).not.toHaveBeenCalled()
+  fire('click', 799, 100)
+  expect(handlers.onMove).toHaveBeenLastCalledWith(list.at(-1), expect.anything(), 299)
+
+  list[499] = aBar({ close: 123 })
+  draw(daily({ bars: list }))
+  expect(handlers.onMove).toHaveBeenLastCalledWith(list[499], expect.anything(), 299)
+  window.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowLeft' }))
+  expect(handlers.onMove).toHaveBeenLastCalledWith(list[498], expect.anything(), 298)
+  fire('click', 799, 100)
+  expect(handlers.onHide).toHaveBeenCalledOnce()
+})
+
+it('is pulled with the button held, which is no click', () => {
+  draw(daily())
+  fire('pointerdown', 400, 100, { buttons: 1 })
+  fire('pointermove', 390, 100, { buttons: 1 })
+  fire('pointermove', 410, 100, { buttons: 1 })
+  fire('click', 410, 100)
+  expect(handlers.onDrag.mock.calls).toEqual([[1], [2]])
+  expect(handlers.onMove).not.toHaveBeenCalled()
+})
+
+it('leaves no listener behind', () => {
+  draw(daily())
+  fire('click', 400, 100)
+  renderer.destroy()
+  handlers.onMove.mockClear()
+  window.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowLeft' }))
+  expect(handlers.onMove).not.toHaveBeenCalled()
+  expect(host.childElementCount).toBe(0)
+})

@@ -1,0 +1,208 @@
+import { formatStockPrice } from '../../core/formatters'
+import { BusinessKLineType, isTimeSharing, KLineType } from '../../net/klineTypes'
+import type { ChartRenderOptions } from '../chartOptionsPublisher'
+import type { MainIndicator } from '../indicators/indicators'
+import { initCircles } from '../layers/initCircles'
+import { initGrid } from '../layers/initGrid'
+import { initKLine } from '../layers/initKLine'
+import { initLine } from '../layers/initLine'
+import { initScale, initTimeScale } from '../layers/initScale'
+import { initStraightLine } from '../layers/initStraightLine'
+import { initText } from '../layers/initText'
+import { basePrice, type KLineBar } from '../model/klineBar'
+import { candleRange, lineRange, widen, type Range } from '../model/priceRange'
+import { timeLabels } from '../model/timeLabels'
+import { dealingMinutes } from '../model/tradingMinutes'
+import { calcPartHeights, getPartRange } from '../scales/panes'
+import { calcPriceScaleTicks } from '../scales/priceTicks'
+import { valueScale, type ValueScale } from '../scales/valueScale'
+import { ChartBase } from '../surface/chartBase'
+import { Crosshair, type CrossHandlers, type CrossPane } from '../surface/crosshair'
+import type { ChartView } from './chartView'
+import { drawTimeSharing } from './drawTimeSharing'
+import { IndicatorValues, legendItems, type IndicatorLine } from './indicatorValues'
+import { SubChart } from './subChart'
+
+/** Room above and below the prices, as a share of their span. */
+const BASE = 0.1
+const TIME_ROW = 18
+const LEGEND_ROW = 15
+const GRID_ROW = 30
+const PERCENT_COLUMN = 50
+
+/** Width of the column in which a value stands with its decimals. */
+const columnWidth = (value: number) => Math.max(50, 10 * String(Math.trunc(Math.abs(value))).length + 24)
+
+/** Draws a stock's chart: candles or a time-sharing line, indicators, scales and the cross-hair. */
+export class KlineRenderer {
+  readonly chart: ChartBase
+  private readonly crosshair: Crosshair<KLineBar>
+  private readonly indicatorValues = new IndicatorValues()
+  private mainLegend?: { code: MainIndicator; lines: readonly IndicatorLine[] }
+  private subCharts: readonly SubChart[] = []
+  /** Which layers there are. */
+  private layers = ''
+
+  constructor(host: HTMLElement, chartId: string, handlers: CrossHandlers<KLineBar>) {
+    this.chart = new ChartBase(host, chartId)
+    this.crosshair = new Crosshair(this.chart, {
+      ...handlers,
+      onMove: (bar, pointer, index) => {
+        this.drawLegends(index)
+        handlers.onMove(bar, pointer, index)
+      },
+      onHide: () => {
+        this.drawLegends(this.chart.barCount - 1)
+        handlers.onHide()
+      },
+    })
+  }
+
+  /** Draws all anew, and tells how. */
+  draw(view: ChartView, width: number, height: number): ChartRenderOptions {
+    const { chart } = this
+    const data = view.bars.slice(view.window.start, view.window.end)
+    this.keepLayersOf(view, data.length > 0)
+    this.mainLegend = undefined
+
+    const startY = view.mainIndicator && !isTimeSharing(view.type) ? LEGEND_ROW : 0
+    chart.changeViewBox(width, height)
+    const partHeights = this.layOut(view, data)
+    const rows = Math.max(1, Math.floor(partHeights[0] / GRID_ROW) + 1)
+    initGrid(chart, {
+      layer: 'chart-grid',
+      top: startY,
+      bottom: partHeights[0],
+      columns: 5,
+      rows,
+      extendedDays: view.extendedDays,
+      paneEnds: partHeights.slice(1).map((_, i) => getPartRange(partHeights, i + 1).end),
+    })
+
+    const panes = data.length ? this.drawBars(view, data, partHeights, startY, rows) : []
+    if (!view.hideCross)
+      this.crosshair.update({
+        data,
+        panes,
+        top: startY,
+        base: basePrice(data),
+        label: ({ time }) => time,
+        point: isTimeSharing(view.type) ? ({ price }) => price : undefined,
+      })
+    if (!this.crosshair.isShown) this.drawLegends(data.length - 1)
+    const { chartId, scaleWidth, scaleRight, xCount } = chart
+    return { chartId, data, width, height, scaleWidth, scaleRight, xCount, startY, partHeights }
+  }
+
+  /** The cross-hair stops following the pointer. */
+  turnOffCross() {
+    this.crosshair.turnOff()
+  }
+
+  destroy() {
+    this.crosshair.destroy()
+    this.chart.destroy()
+  }
+
+  /** Another kind of chart, or other indicators, begin with an empty surface. */
+  private keepLayersOf(view: ChartView, hasBars: boolean) {
+    const { mainIndicator, technicalIndicators, businessKlines, hideScale } = view
+    const isLine = isTimeSharing(view.type)
+    const choices = [hasBars, isLine, mainIndicator, technicalIndicators, businessKlines, hideScale]
+    const layers = JSON.stringify(choices)
+    if (layers !== this.layers) this.chart.removeAll()
+    this.layers = layers
+  }
+
+  /** Shares out the surface. Returns the heights of the panes. */
+  private layOut(view: ChartView, data: readonly KLineBar[]): number[] {
+    const { chart } = this
+    const isLine = isTimeSharing(view.type)
+    const codes = (!isLine && data.length && view.technicalIndicators?.slice(0, 4)) || []
+    const partHeights = calcPartHeights(chart.height - TIME_ROW, isLine ? 1 : codes.length)
+
+    this.subCharts = codes.map((code, i) => {
+      const lines = this.indicatorValues.linesOf(code, view.bars, view.window, view)
+      return new SubChart(chart, code, lines, getPartRange(partHeights, i + 1), view.lotSize)
+    })
+    const widest = [data.at(-1)?.price || 0, ...this.subCharts.map((subChart) => subChart.widest)]
+    const days = view.type === KLineType.TIME_SHARING_DAY5 ? 5 : 1
+    chart.scaleWidth = Math.max(...widest.map(columnWidth))
+    chart.scaleRight = isLine && data.length ? PERCENT_COLUMN : 0
+    chart.xCount = isLine ? days * dealingMinutes(view.day) : view.window.count
+    chart.barCount = data.length
+    return partHeights
+  }
+
+  /** Returns the panes with their values, for the cross-hair. */
+  private drawBars(
+    view: ChartView,
+    data: readonly KLineBar[],
+    partHeights: readonly number[],
+    start: number,
+    rows: number,
+  ): CrossPane[] {
+    const { chart } = this
+    const { hideScale, lotSize, businessKlines } = view
+    const isLine = isTimeSharing(view.type)
+    const [end] = partHeights
+    const range = isLine ? lineRange(data, view.day.market) : candleRange(data)
+    const scale = valueScale(widen(range, BASE), end, start)
+    const pane = { start, end, scale, format: (value: number) => formatStockPrice(value) }
+    if (!hideScale) this.drawScales(view, data, range, pane, rows + 1)
+
+    const panes: CrossPane[] = [pane]
+    if (isLine) {
+      const volumePane = getPartRange(partHeights, 1)
+      panes.push(drawTimeSharing(chart, { data, scale, volumePane, lotSize, hideScale }))
+    } else {
+      initKLine(chart, { layer: 'KLine', data, scale })
+      this.drawMainIndicator(view, data, scale)
+      for (const subChart of this.subCharts) subChart.draw(data, !hideScale)
+      panes.push(...this.subCharts)
+    }
+    if (businessKlines?.includes(BusinessKLineType.BKLT_CURRENT_PRICE)) {
+      const y = scale.y(data.at(-1)!.price)
+      initStraightLine(chart, { layer: 'Line_BKLT_0', y, stroke: '#FF9E0E', isDashed: true })
+    }
+    return panes
+  }
+
+  private drawScales(
+    view: ChartView,
+    data: readonly KLineBar[],
+    range: Range,
+    pane: CrossPane,
+    count: number,
+  ) {
+    const { type, day, isHalfDay } = view
+    const prices = calcPriceScaleTicks(range, count, basePrice(data), isTimeSharing(type))
+    initScale(this.chart, { layer: 'scaleY', data: prices, scale: pane.scale, pane })
+    const labels = timeLabels(data, type, day, isHalfDay)
+    initTimeScale(this.chart, { layer: 'scaleX', labels, isDays: type === KLineType.TIME_SHARING_DAY5 })
+  }
+
+  /** Lines over the candles, on their scale. */
+  private drawMainIndicator(view: ChartView, bars: readonly KLineBar[], scale: ValueScale) {
+    const code = view.mainIndicator
+    if (!code) return
+    const lines = this.indicatorValues.linesOf(code, view.bars, view.window, view)
+    this.mainLegend = { code, lines }
+    lines.forEach(({ values, color, isShown }, line) => {
+      const data = isShown ? values : []
+      const layer = `Line_main_${line}`
+      if (code === 'SAR') initCircles(this.chart, { layer, data, bars, scale })
+      else initLine(this.chart, { layer, data, scale, stroke: color, isInner: true })
+    })
+  }
+
+  /** What the indicators are at one bar in view. */
+  private drawLegends(index: number) {
+    const { mainLegend, subCharts } = this
+    if (mainLegend) {
+      const items = legendItems(mainLegend.code, mainLegend.lines, index)
+      initText(this.chart, 'text_main', items, LEGEND_ROW - 4)
+    }
+    for (const subChart of subCharts) subChart.drawLegend(index)
+  }
+}

@@ -1,0 +1,87 @@
+import { $color } from '../../core/color'
+import { formatBigNumber, formatStockPrice } from '../../core/formatters'
+import type { SubIndicator } from '../indicators/indicators'
+import { initBar } from '../layers/initBar'
+import { hasRisen } from '../layers/initKLine'
+import { initLine } from '../layers/initLine'
+import { FONT_SIZE, initScale } from '../layers/initScale'
+import { initText } from '../layers/initText'
+import type { KLineBar } from '../model/klineBar'
+import { rangeOf, type Range } from '../model/priceRange'
+import type { PaneRange } from '../scales/panes'
+import { valueScale, type ValueScale } from '../scales/valueScale'
+import type { ChartBase } from '../surface/chartBase'
+import type { CrossPane } from '../surface/crosshair'
+import { legendItems, type IndicatorLine } from './indicatorValues'
+
+/** Which line of an indicator is drawn as bars, and what colours them. */
+const barLines: Partial<
+  Record<SubIndicator, { line: number; isRise(value: number, bar: KLineBar): boolean }>
+> = {
+  MACD: { line: 2, isRise: (value) => value > 0 },
+  MAVOL: { line: 0, isRise: (_, bar) => hasRisen(bar) },
+}
+
+const LEGEND_HEIGHT = FONT_SIZE + 10
+
+/** An indicator in a pane of its own below the candles. */
+export class SubChart implements CrossPane {
+  readonly start: number
+  readonly end: number
+  readonly scale: ValueScale
+  private readonly range: Range
+
+  constructor(
+    private readonly chart: ChartBase,
+    readonly code: SubIndicator,
+    private readonly lines: readonly IndicatorLine[],
+    { start, end }: PaneRange,
+    /** Shares in a lot, in which volumes are told. */
+    private readonly lotSize: number,
+  ) {
+    const values = lines.map((line) => line.values)
+    this.range = barLines[code] ? rangeOf(...values, [0]) : rangeOf(...values)
+    this.start = start
+    this.end = end
+    this.scale = valueScale(this.range, end - 1, start + LEGEND_HEIGHT)
+  }
+
+  /** The value whose label needs the most room. */
+  get widest() {
+    return this.code === 'MAVOL' ? 0 : this.range.max
+  }
+
+  readonly format = (value: number) =>
+    this.code === 'MAVOL' ? formatBigNumber(Math.round(value / this.lotSize)) : formatStockPrice(value)
+
+  draw(bars: readonly KLineBar[], hasScale: boolean) {
+    const { chart, code, lines, scale, range, format } = this
+    const asBars = barLines[code]
+    lines.forEach(({ values, color, isShown }, line) => {
+      if (line === asBars?.line) {
+        const colorOf = (value: number, i: number) =>
+          asBars.isRise(value, bars[i]) ? $color.riseColor : $color.fallColor
+        const data = isShown ? values.map((value, i) => ({ value, color: colorOf(value, i) })) : []
+        initBar(chart, { layer: `bar_${code}`, data, scale })
+      } else {
+        initLine(chart, {
+          layer: `sub_${code}_${line + 1}`,
+          data: isShown ? values : [],
+          scale,
+          stroke: color,
+        })
+      }
+    })
+    if (!hasScale) return
+    const labels = [range.max, range.min].map((value) => ({ value, text: format(value) }))
+    const pane = { start: this.start + LEGEND_HEIGHT, end: this.end }
+    initScale(chart, { layer: `scaleY_${code}`, data: labels, scale, pane })
+  }
+
+  /** Tells the values of one bar in view. */
+  drawLegend(index: number) {
+    const { chart, code, lines, start } = this
+    const items = legendItems(code, lines, index, this.format)
+    initText(chart, `text_${code}`, items, start + LEGEND_HEIGHT - 6)
+  }
+}

@@ -1,0 +1,19 @@
+/** Pixels from the top of the chart. */
+export interface PaneRange {
+  start: number
+  end: number
+}
+
+const SUB_CHART = 0.2
+
+/** Heights of the price pane and of the sub-charts below it, of which there is room for four. */
+export function calcPartHeights(height: number, subCharts: number): number[] {
+  const subHeight = Math.round(SUB_CHART * height)
+  return [height - subCharts * subHeight, ...Array<number>(subCharts).fill(subHeight)]
+}
+
+/** The price pane begins below its legend, at `offset`. */
+export function getPartRange(panes: readonly number[], index = 0, offset = 0): PaneRange {
+  const above = panes.slice(0, index).reduce((sum, height) => sum + height, 0)
+  return index ? { start: above, end: above + (panes[index] ?? 0) } : { start: offset, end: panes[0] }
+}

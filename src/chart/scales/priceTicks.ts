@@ -1,0 +1,38 @@
+import { $color } from '../../core/color'
+import { formatPercent, formatStockPrice } from '../../core/formatters'
+import { widen, type Range } from '../model/priceRange'
+
+/** What neither rose nor fell. */
+export const CHART_GRID_COLOR = '#6d6d6d'
+
+/** A label of a value axis. */
+export interface ScaleLabel {
+  value: number
+  text?: string
+  /** On the right of the chart. */
+  percent?: string
+  color?: string | null
+}
+
+/** Evenly spaced labels, from the lowest to the highest price that the chart has room for. */
+export function calcPriceScaleTicks(
+  range: Range,
+  count: number,
+  base: number,
+  isColored: boolean,
+): (ScaleLabel & { text: string })[] {
+  const { min, max } = widen(range, 0.1)
+  return Array.from({ length: count }, (_, i) => {
+    const value = min + (i * (max - min)) / (count - 1)
+    return {
+      value,
+      text: formatStockPrice(value),
+      percent: formatPercent(((value - base) / base) * 100, { divisor: 1 }),
+      color: isColored ? changeColor(value - base) : null,
+    }
+  })
+}
+
+function changeColor(change: number) {
+  return change > 0 ? $color.riseColor : change < 0 ? $color.fallColor : CHART_GRID_COLOR
+}

@@ -1,0 +1,132 @@
+import { brandImages } from '../../core/brandImages'
+import { $color } from '../../core/color'
+import { $env } from '../../core/env'
+import { bandScale } from '../scales/bandScale'
+import { setAttributes, svgElement } from './svg'
+
+/** Class of a chart's layer. */
+export const joinChartClass = (chartId: string, layer: string) => `${chartId}-${layer}`
+
+/** Pixels of the drawing and the columns beside the plot. */
+export interface ChartGeometry {
+  width: number
+  height: number
+  /** Column on the left for value labels. */
+  scaleWidth: number
+  /** Column on the right. */
+  scaleRight: number
+  /** Places for bars across the plot. Without it, as many as there are bars. */
+  xCount: number
+  /** Bars in view. Fewer than `xCount` fill the left part of the plot. */
+  barCount: number
+}
+
+/**
+ * The surface of a chart: one SVG element in which each layer is a group of its own. Drawing a layer again
+ * changes the elements that it has; later layers lie above earlier ones.
+ */
+export class ChartBase implements ChartGeometry {
+  width = 0
+  height = 0
+  scaleWidth = 0
+  scaleRight = 0
+  xCount = 0
+  barCount = 0
+
+  readonly svg: SVGSVGElement
+  /** Holds what is cut at the plot's edges. Drawings of the user go here, above the inner group. */
+  readonly container: SVGGElement
+  readonly innerSvg: SVGGElement
+  private readonly mask = svgElement('rect')
+  private readonly background: SVGRectElement
+  private readonly logo?: SVGImageElement
+
+  constructor(
+    readonly host: HTMLElement,
+    readonly chartId: string,
+  ) {
+    const maskId = `${chartId}__chart-mask`
+    this.svg = svgElement('svg', { class: chartId, 'shape-rendering': 'crispEdges' })
+    Object.assign(this.svg.style, { display: 'block', width: '100%', height: '100%', userSelect: 'none' })
+    const clipPath = svgElement('clipPath', { id: maskId })
+    clipPath.append(this.mask)
+    this.container = svgElement('g', {
+      class: `${chartId}__container__chart-grid`,
+      'clip-path': `url(#${maskId})`,
+    })
+    this.innerSvg = svgElement('g', { class: `${chartId}__inner__chart-grid` })
+    this.background = svgElement('rect', { class: `${chartId}__inner__background-rect` })
+    this.innerSvg.append(this.background)
+    if (!$env.isQuelvar) {
+      this.logo = svgElement('image', { href: brandImages.watermark })
+      this.innerSvg.append(this.logo)
+    }
+    this.container.append(this.innerSvg)
+    this.svg.append(clipPath, this.container)
+    host.append(this.svg)
+  }
+
+  /** The plot from edge to edge, however few bars there are. */
+  get plot() {
+    const right = this.width - this.scaleRight
+    return { left: this.scaleWidth, right, width: Math.max(0, right - this.scaleWidth) }
+  }
+
+  /** Width that the bars in view take. */
+  resolveWidth(): number {
+    return this.plot.width * (this.xCount ? Math.min(1, this.barCount / this.xCount) : 1)
+  }
+
+  bands(paddingInner?: number) {
+    return bandScale(this.barCount, { left: this.scaleWidth, width: this.resolveWidth() }, paddingInner)
+  }
+
+  changeViewBox(width: number, height: number) {
+    if (width === this.width && height === this.height) return
+    Object.assign(this, { width, height })
+    if (!this.logo) return
+    const logoWidth = Math.min(400, width / 3)
+    const logoHeight = (24 * logoWidth) / 125
+    setAttributes(this.logo, {
+      x: (width - logoWidth) / 2,
+      y: (height - logoHeight) / 2 - 30,
+      width: logoWidth,
+      height: logoHeight,
+    })
+  }
+
+  /** Cuts the inner layers at the edges of the plot. */
+  clip(top: number, bottom: number) {
+    const { left, width } = this.plot
+    const edges = { x: left, y: top, width, height: Math.max(0, bottom - top) }
+    setAttributes(this.mask, edges)
+    setAttributes(this.background, { ...edges, fill: $color.foreground })
+  }
+
+  /** The group of a layer, made where there is none yet. */
+  layer(name: string, isInner = false): SVGGElement {
+    const parent = isInner ? this.innerSvg : this.svg
+    const className = joinChartClass(this.chartId, name)
+    const present = parent.getElementsByClassName(className)[0]
+    if (present) return present as SVGGElement
+    const group = svgElement('g', { class: className })
+    parent.append(group)
+    return group
+  }
+
+  remove(...layers: string[]) {
+    for (const name of layers)
+      this.svg.getElementsByClassName(joinChartClass(this.chartId, name))[0]?.remove()
+  }
+
+  /** Removes all layers but the grid. */
+  removeAll() {
+    for (const parent of [this.svg, this.innerSvg])
+      for (const child of [...parent.children])
+        if (child.localName === 'g' && !child.classList.value.includes('chart-grid')) child.remove()
+  }
+
+  destroy() {
+    this.svg.remove()
+  }
+}

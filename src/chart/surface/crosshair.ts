@@ -1,0 +1,209 @@
+import { $color } from '../../core/color'
+import { formatPercent } from '../../core/formatters'
+import type { ValueScale } from '../scales/valueScale'
+import type { ChartBase } from './chartBase'
+import { parts, setAttributes, setText, svgElement, textWidth } from './svg'
+
+export type PointerPosition = readonly [x: number, y: number]
+
+/** A part of the chart with values of its own. */
+export interface CrossPane {
+  start: number
+  end: number
+  scale: ValueScale
+  format(value: number): string
+}
+
+export interface CrossOptions<Bar> {
+  data: readonly Bar[]
+  panes: readonly CrossPane[]
+  top: number
+  label(bar: Bar): string
+  /** Value of the first pane on which a dot marks the bar. */
+  point?(bar: Bar): number
+  /** What the change on the right is counted from. */
+  base: number
+}
+
+export interface CrossHandlers<Bar> {
+  onMove(bar: Bar, pointer: PointerPosition, index: number): void
+  onHide(): void
+  onDblClick(): void
+  /** The chart is pulled to the left (1) or to the right (2). */
+  onDrag(direction: 1 | 2): void
+}
+
+const FONT_SIZE = 11
+const BOX_HEIGHT = 16
+/** A press that moves further than this is no click. */
+const CLICK_REACH = 3
+
+/**
+ * Lines and labels at the pointer. A click turns them on and off; the arrow keys take them from bar to bar.
+ * They lie on a surface of their own, so that a move of the pointer draws no bars.
+ */
+export class Crosshair<Bar> {
+  private readonly overlay = svgElement('svg', { 'shape-rendering': 'crispEdges' })
+  private readonly listening = new AbortController()
+  private options?: CrossOptions<Bar>
+  private isOn = false
+  private pointer?: PointerPosition
+  /** Where the button went down, and where the last move with it ended. */
+  private press?: { startX: number; x: number; hasMoved: boolean }
+
+  constructor(
+    private readonly chart: ChartBase,
+    private readonly handlers: CrossHandlers<Bar>,
+  ) {
+    Object.assign(this.overlay.style, {
+      position: 'absolute',
+      inset: '0',
+      width: '100%',
+      height: '100%',
+      pointerEvents: 'none',
+      willChange: 'transform',
+      visibility: 'hidden',
+    })
+    chart.host.append(this.overlay)
+    this.listen()
+  }
+
+  /** Takes the bars of a new drawing. Lines that show stay at the pointer and tell what is there now. */
+  update(options?: CrossOptions<Bar>) {
+    this.options = options
+    if (this.pointer) this.show(this.pointer)
+  }
+
+  get isShown() {
+    return !!this.pointer
+  }
+
+  turnOff() {
+    this.isOn = false
+    this.hide()
+  }
+
+  destroy() {
+    this.listening.abort()
+    this.overlay.remove()
+  }
+
+  private listen() {
+    const { svg } = this.chart
+    const { signal } = this.listening
+    const on = <E extends keyof SVGSVGElementEventMap>(
+      type: E,
+      listener: (event: SVGSVGElementEventMap[E]) => void,
+    ) => svg.addEventListener(type, listener, { signal })
+
+    on('pointerdown', ({ clientX }) => {
+      this.press = { startX: clientX, x: clientX, hasMoved: false }
+    })
+    on('pointermove', (event) => {
+      if (this.press && event.buttons) this.drag(event.clientX)
+      if (this.isOn) this.show(this.positionOf(event))
+    })
+    on('pointerleave', () => this.hide())
+    on('click', (event) => {
+      if (this.press?.hasMoved) return
+      if (this.isOn) return this.turnOff()
+      this.isOn = true
+      this.show(this.positionOf(event))
+    })
+    on('dblclick', () => this.handlers.onDblClick())
+    window.addEventListener('keydown', (event) => this.step(event), { signal })
+  }
+
+  private positionOf({ clientX, clientY }: MouseEvent): PointerPosition {
+    const { left, top } = this.chart.svg.getBoundingClientRect()
+    return [clientX - left, clientY - top]
+  }
+
+  private drag(x: number) {
+    const press = this.press!
+    const distance = x - press.x
+    press.x = x
+    press.hasMoved ||= Math.abs(x - press.startX) > CLICK_REACH
+    if (Math.abs(distance) > 1) this.handlers.onDrag(distance < 0 ? 1 : 2)
+  }
+
+  private step({ key, target }: KeyboardEvent) {
+    const by = { ArrowLeft: -1, ArrowRight: 1 }[key]
+    if (!by || !this.pointer || !this.options || (target as Element).matches?.('input, textarea')) return
+    const bands = this.chart.bands()
+    const index = bands.index(this.pointer[0]) + by
+    if (this.options.data[index]) this.show([bands.centre(index), this.pointer[1]])
+  }
+
+  private hide() {
+    if (!this.pointer) return
+    this.pointer = undefined
+    this.overlay.style.visibility = 'hidden'
+    this.handlers.onHide()
+  }
+
+  private show([x, y]: PointerPosition) {
+    const { chart, options } = this
+    const pane = options?.panes.find(({ start, end }) => y >= start && y <= end)
+    const bands = chart.bands()
+    const index = bands.index(x)
+    const bar = options?.data[index]
+    if (!options || !pane || !bar || x < bands.left || x > bands.left + bands.width) return this.hide()
+
+    this.pointer = [Math.floor(bands.centre(index)), Math.floor(y)]
+    this.draw(options, bar, pane)
+    this.overlay.style.visibility = 'visible'
+    this.handlers.onMove(bar, this.pointer, index)
+  }
+
+  private draw(options: CrossOptions<Bar>, bar: Bar, pane: CrossPane) {
+    const { chart, overlay } = this
+    const [x, y] = this.pointer!
+    const { left, right } = chart.plot
+    const [lines, dot, ...labels] = parts(overlay, 'path', 'circle', 'g', 'g', 'g')
+    setAttributes(lines, {
+      d: `M${left} ${y + 0.5}H${right}M${x + 0.5} ${options.top}V${chart.height - BOX_HEIGHT}`,
+      stroke: $color.fontWhite2,
+      'stroke-dasharray': '2,2',
+    })
+    const marked = options.point?.(bar)
+    setAttributes(dot, {
+      cx: x + 0.5,
+      cy: marked === undefined ? 0 : options.panes[0].scale.y(marked),
+      r: marked === undefined ? 0 : 2.5,
+      fill: $color.blue,
+      'shape-rendering': 'geometricPrecision',
+    })
+
+    const value = pane.scale.value(y)
+    const time = options.label(bar)
+    const timeWidth = textWidth(time, FONT_SIZE) + 8
+    const timeX = Math.max(0, Math.min(chart.width - timeWidth, x - timeWidth / 2))
+    const hasChange = chart.scaleRight && pane === options.panes[0] && options.base
+    const change = hasChange ? formatPercent((value / options.base - 1) * 100, { divisor: 1 }) : ''
+    drawLabel(labels[0], time, timeX, chart.height - BOX_HEIGHT, timeWidth)
+    drawLabel(labels[1], pane.format(value), 0, y - BOX_HEIGHT / 2, chart.scaleWidth)
+    drawLabel(labels[2], change, right, y - BOX_HEIGHT / 2, chart.scaleRight)
+  }
+}
+
+function drawLabel(group: SVGGElement, content: string, x: number, y: number, width: number) {
+  const [box, text] = parts(group, 'rect', 'text')
+  const top = Math.max(0, Math.round(y))
+  setText(text, content)
+  setAttributes(box, {
+    x: Math.round(x),
+    y: top,
+    width: content ? Math.round(width) : 0,
+    height: BOX_HEIGHT,
+    rx: 2,
+    fill: $color.fontWhite1,
+  })
+  setAttributes(text, {
+    x: x + width / 2,
+    y: top + 12,
+    fill: $color.foreground,
+    'font-size': FONT_SIZE,
+    'text-anchor': 'middle',
+  })
+}

@@ -1,0 +1,39 @@
+type Attributes = Record<string, string | number | null | undefined>
+type Tag = keyof SVGElementTagNameMap
+
+/** Touches only what differs: an attribute that is set again costs a new layout, even to the same value. */
+export function setAttributes(element: Element, attributes: Attributes) {
+  for (const [name, value] of Object.entries(attributes)) {
+    if (value === null || value === undefined) element.removeAttribute(name)
+    else if (element.getAttribute(name) !== String(value)) element.setAttribute(name, String(value))
+  }
+}
+
+export function svgElement<K extends Tag>(name: K, attributes: Attributes = {}): SVGElementTagNameMap[K] {
+  const element = document.createElementNS('http://www.w3.org/2000/svg', name)
+  setAttributes(element, attributes)
+  return element
+}
+
+export function setText(element: Element, text: string) {
+  if (element.textContent !== text) element.textContent = text
+}
+
+/** The children of a group, made when it is drawn for the first time. */
+export function parts<const K extends readonly Tag[]>(group: Element, ...names: K) {
+  if (!group.firstChild) group.append(...names.map((name) => svgElement(name)))
+  return [...group.children] as unknown as { [I in keyof K]: SVGElementTagNameMap[K[I]] }
+}
+
+/** As many children of one kind as there are things to show. */
+export function matchChildren<K extends Tag>(group: Element, name: K, count: number) {
+  while (group.childElementCount > count) group.lastElementChild!.remove()
+  while (group.childElementCount < count) group.append(svgElement(name))
+  return [...group.children] as unknown as SVGElementTagNameMap[K][]
+}
+
+/** Near enough to keep labels apart, without a layout to measure them. Chinese words take a full square. */
+export function textWidth(text: string, fontSize: number): number {
+  const squares = text.match(/[\u2e80-\uffff]/g)?.length ?? 0
+  return fontSize * (0.56 * (text.length - squares) + squares)
+}

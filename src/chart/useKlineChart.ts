@@ -1,0 +1,111 @@
+import { onBeforeUnmount, onMounted, shallowRef, watch, type Ref } from 'vue'
+import { $bus } from '../core/bus'
+import { UsSession } from '../core/usSession'
+import { isTimeSharing, KLineType } from '../net/klineTypes'
+import { chartOptionsPublisher } from './chartOptionsPublisher'
+import type { KlineChartProps } from './klineChartProps'
+import type { ChartBars } from './model/chartBars'
+import type { KLineBar } from './model/klineBar'
+import type { TradingDay } from './model/tradingMinutes'
+import type { ChartView } from './render/chartView'
+import { KlineRenderer } from './render/klineRenderer'
+import type { CrossHandlers, PointerPosition } from './surface/crosshair'
+
+/** What the cross-hair points at, and where the box that tells of it has room. */
+export interface Hovered {
+  bar: KLineBar
+  position: PointerPosition
+  width: number
+  scaleWidth: number
+  scaleRight: number
+  top: number
+}
+
+/** Volumes of mainland stocks are told in lots. */
+function lotSizeOf({ stock, stockDetail }: KlineChartProps): number {
+  return /^s[hz]/.test(stock) ? stockDetail?.trdUnit || 1 : 1
+}
+
+function viewOf(props: KlineChartProps, bars: ChartBars): ChartView {
+  const { type, list, window, isHalfDay } = bars
+  const { stock, session, stockDetail, showTimeSharingTab } = props
+  const day: TradingDay = { ...stockDetail, market: stock.slice(0, 2), session }
+  const hasExtendedHours = showTimeSharingTab && session === UsSession.FULL && isTimeSharing(type)
+  return {
+    ...props,
+    type,
+    bars: list,
+    window,
+    day,
+    isHalfDay,
+    extendedDays: hasExtendedHours ? (type === KLineType.TIME_SHARING_DAY5 ? 5 : 1) : 0,
+    lotSize: lotSizeOf(props),
+  }
+}
+
+/** Draws the bars into an element, once a frame at most, whenever they, the properties or its size change. */
+export function useKlineChart(
+  box: Readonly<Ref<HTMLElement | null>>,
+  props: KlineChartProps & { chartId: string },
+  bars: Readonly<Ref<ChartBars>>,
+  handlers: Omit<CrossHandlers<KLineBar>, 'onMove' | 'onHide'>,
+) {
+  const hovered = shallowRef<Hovered>()
+  let renderer: KlineRenderer | undefined
+  let size = { width: 0, height: 0 }
+  let top = 0
+  let frame = 0
+
+  function redraw() {
+    frame ||= requestAnimationFrame(() => {
+      frame = 0
+      draw()
+    })
+  }
+
+  function draw() {
+    const { width, height } = size
+    if (!renderer || !width || !height) return
+    const drawn = renderer.draw(viewOf(props, bars.value), width, height)
+    top = drawn.startY
+    if (drawn.data.length) chartOptionsPublisher.setChartOptions(drawn)
+  }
+
+  const observer = new ResizeObserver(([{ contentRect }]) => {
+    size = { width: Math.floor(contentRect.width), height: Math.floor(contentRect.height) }
+    redraw()
+  })
+
+  onMounted(() => {
+    renderer = new KlineRenderer(box.value!, props.chartId, {
+      ...handlers,
+      onMove(bar, position) {
+        const { width, scaleWidth, scaleRight } = renderer!.chart
+        hovered.value = { bar, position, width, scaleWidth, scaleRight, top }
+      },
+      onHide: () => (hovered.value = undefined),
+    })
+    observer.observe(box.value!)
+    $bus.$on('setting-stock-color', redraw)
+    $bus.$emit('chartRendered', props.chartId)
+  })
+  onBeforeUnmount(() => {
+    cancelAnimationFrame(frame)
+    observer.disconnect()
+    $bus.$off('setting-stock-color', redraw)
+    renderer?.destroy()
+    renderer = undefined
+  })
+  watch([bars, () => ({ ...props })], redraw)
+
+  return {
+    hovered,
+    turnOffCross: () => renderer?.turnOffCross(),
+    /** How far along the plot a pointer is, from 0 to 1. */
+    shareAt(x: number) {
+      const { left, width } = renderer!.chart.plot
+      return Math.min(1, Math.max(0, (x - left) / width))
+    },
+    lotSize: () => lotSizeOf(props),
+  }
+}
