@@ -12,6 +12,7 @@ export enum LoginErrorCode {
 
 export const hasCode = (error: unknown, code: LoginErrorCode) => (error as ApiError).code === code
 
+/** Only worth an answer if it offers one: otherwise it is a refusal like any other. */
 export const challengeOf = (error: unknown): OtpChallenge | undefined =>
   hasCode(error, LoginErrorCode.OTP) ? ((error as ApiError).data as OtpChallenge) : undefined
 

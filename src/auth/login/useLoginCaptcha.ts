@@ -14,7 +14,7 @@ export const LOGIN_CAPTCHA = 106
 /** The code that a phone gets by SMS, and whose phone it is. Both belong to one number: another one needs its own. */
 export function useLoginCaptcha({ areaCode, phoneNumber }: Record<keyof Phone, Ref<string>>) {
   const phone = computed(() => ({ areaCode: areaCode.value, phoneNumber: phoneNumber.value }))
-  const isCurrent = (one?: Phone) => one?.areaCode === areaCode.value && one.phoneNumber === phoneNumber.value
+  const isCurrent = (one: Phone) => one.areaCode === areaCode.value && one.phoneNumber === phoneNumber.value
 
   const captcha = ref('')
   const isSendingCaptcha = ref(false)
@@ -65,8 +65,8 @@ export function useLoginCaptcha({ areaCode, phoneNumber }: Record<keyof Phone, R
     }
   }
 
-  /** The user behind the number in the form. Asks again only where no code was sent to it, as after a restart. */
-  const findUser = async (): Promise<PhoneUser> => (isCurrent(found) ? found! : lookUp(phone.value))
+  /** The user behind the number in the form. Asks where no code was sent to it, as after a restart. */
+  const findUser = async () => (found && isCurrent(found) ? found : lookUp(phone.value))
 
   return { phone, captcha, captchaTiming, isSendingCaptcha, sendCaptcha, findUser }
 }

@@ -51,7 +51,13 @@ it('logs in once, with phone and password encrypted, and remembers the account',
 })
 
 it('answers a second factor for the phone that the server names', async () => {
-  const challenge = { needOtpAuth: true, areaCode: '86', phoneNumber: '13800000001' }
+  const challenge = {
+    needOtpAuth: true,
+    otpTypes: ['SMS'],
+    areaCode: '86',
+    phoneNumber: '13800000001',
+    userType: 0,
+  }
   ask.mockRejectedValueOnce(refusal(challenge)).mockResolvedValue(result)
   vi.mocked(handleOtp).mockImplementation(async (_, logIn) => ({
     client,
@@ -61,6 +67,7 @@ it('answers a second factor for the phone that the server names', async () => {
   expect(ask.mock.calls[1][0]).toMatchObject({
     areaCode: '86',
     phoneNumber: 'encrypted 13800000001',
+    userType: 0,
     password: 'encrypted secret',
     otpCode: '123456',
     clientId: '2',

@@ -40,12 +40,12 @@ export function usePhonePwdLogin({ areaCode, phoneNumber, isSaveAccount }: Form)
     const phone = { areaCode: areaCode.value, phoneNumber: phoneNumber.value }
     const pwd = password.value
     const { userType } = await lookupPhoneBroker(phone)
-    const ask = async (factor?: SecondFactor, { areaCode, phoneNumber } = phone) =>
+    const ask = async (factor?: SecondFactor, user = { ...phone, userType }) =>
       tradeApi.loginPhonePwd({
-        areaCode,
-        phoneNumber: await rsaEncrypt(phoneNumber),
+        areaCode: user.areaCode,
+        phoneNumber: await rsaEncrypt(user.phoneNumber),
         password: await rsaEncrypt(pwd),
-        userType,
+        userType: user.userType,
         ...factor,
       })
 
@@ -61,7 +61,7 @@ export function usePhonePwdLogin({ areaCode, phoneNumber, isSaveAccount }: Form)
       result = await ask()
     } catch (error) {
       const challenge = challengeOf(error)
-      if (challenge?.needOtpAuth) {
+      if (challenge?.needOtpAuth && challenge.otpTypes?.length) {
         remember(challenge)
         const proved = await handleOtp(challenge, (factor) => ask(factor, challenge))
         return handlePostSubmit(proved.result, { client: proved.client })

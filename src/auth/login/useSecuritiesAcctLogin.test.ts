@@ -23,7 +23,7 @@ function aForm() {
 }
 
 it('authorises the second factor by a token that goes when the user gives up', async () => {
-  ask.mockRejectedValueOnce({ code: 300125, data: { token: 'half', userType: 0 } })
+  ask.mockRejectedValueOnce({ code: 300125, data: { otpTypes: ['SMS'], token: 'half', userType: 0 } })
   vi.mocked(handleOtp).mockImplementation(async () => {
     expect(token()).toBe('half')
     throw 'close'
@@ -38,7 +38,7 @@ it('has a password changed that the broker demands to be changed, also after a s
   const demand = { code: 600040, msg: 'change it' }
   ask.mockRejectedValueOnce(demand)
   await aForm().handleSubmit()
-  ask.mockRejectedValueOnce({ code: 300125, data: {} })
+  ask.mockRejectedValueOnce({ code: 300125, data: { otpTypes: ['SMS'] } })
   vi.mocked(handleOtp).mockRejectedValueOnce(demand)
   await aForm().handleSubmit()
   expect(vi.mocked(changeAccountPassword).mock.calls).toEqual([

@@ -61,7 +61,7 @@ export function useSecuritiesAcctLogin(isSaveAccount: Ref<boolean>) {
       result = await ask()
     } catch (error) {
       const challenge = challengeOf(error)
-      if (!challenge) throw error
+      if (!challenge?.otpTypes?.length) throw error
       const { token, userType } = challenge
       storeUnfinishedToken(token)
       remember(challenge)
