@@ -13,7 +13,7 @@ export { app, BrowserWindow, dialog, ipcMain, shell }
 
 export const screen = {
   getDisplayMatching({ x, y, width, height }: Electron.Rectangle) {
-    const areas = BrowserWindow.getAllWindows().map((window) => window.workArea!)
+    const areas = BrowserWindow.getAllWindows().flatMap(({ workArea }) => workArea ?? []) // some still open
     const [middleX, middleY] = [x + width / 2, y + height / 2]
     const holding = areas.find(
       (area) =>

@@ -1,13 +1,16 @@
 const SCHEMES = ['http:', 'https:', 'mailto:']
 
-/**
- * Opens an address in the user's own browser or mail program. Addresses come from servers too, so one that
- * would start anything else does nothing.
- */
-export function openExternal(address: string) {
+/** The address in its regular form, if it leads to a web page or a mail; others could start any program. */
+export function readExternalAddress(address: string): string | undefined {
   if (!URL.canParse(address)) return
   const { protocol, href } = new URL(address)
-  if (!SCHEMES.includes(protocol)) return
+  return SCHEMES.includes(protocol) ? href : undefined
+}
+
+/** Opens an address in the user's own browser or mail program. Any other kind of address does nothing. */
+export function openExternal(address: string) {
+  const href = readExternalAddress(address)
+  if (!href) return
   if (window.shellHost) window.shellHost.openExternal(href)
   else window.open(href, '_blank', 'noopener')
 }

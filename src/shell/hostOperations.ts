@@ -1,4 +1,5 @@
 import { BrowserWindow, screen, shell, type WebContents } from 'electron'
+import { readExternalAddress } from '../core/openExternal'
 import type { SettingsEntry } from '../core/settingsStore'
 import type { ShareObject, ShellHost, ShellStart } from '../core/shellApi'
 import { build } from './buildSettings'
@@ -10,12 +11,14 @@ import { shareObject } from './shareObject'
 /** What `shellHost` asks for: the client's own windows only. */
 export const hostOperations = {
   async 'start-window'(): Promise<ShellStart> {
+    const ids = await readMachineId()
+    // Nothing may come between this copy of the settings and the answer: the window hears only of later writes.
     return {
       build,
       settings: settingsFile.entries(),
       settingsPath: settingsFile.path,
       platform: process.platform,
-      ...(await readMachineId()),
+      ...ids,
       sysLangType: shareObject.sysLangType,
       hasWebView: 'electron' in process.versions,
     }
@@ -43,7 +46,7 @@ export const hostOperations = {
   relauch: relaunch,
 
   'open-external'({ address }: { address: string }) {
-    const { protocol } = new URL(address)
-    if (['http:', 'https:', 'mailto:'].includes(protocol)) return shell.openExternal(address)
+    const href = readExternalAddress(address)
+    if (href) return shell.openExternal(href)
   },
 }

@@ -12,9 +12,6 @@ const isFirst = process.platform === 'darwin' || app.requestSingleInstanceLock()
 
 if (isFirst) {
   answerRequests()
-  app.on('activate', () => {
-    if (!windows.has('mainWindow')) openLoginWindow()
-  })
   app.on('window-all-closed', quitWithoutWindows)
   app.on('before-quit', () => {
     for (const window of windows.values()) window.webContents.send('window-message', 'pcEndEvent', {})
@@ -24,6 +21,9 @@ if (isFirst) {
   void app.whenReady().then(() => {
     shareObject.sysLangType = systemLanguageType(app.getLocale())
     openLoginWindow()
+    app.on('activate', () => {
+      if (!windows.has('mainWindow')) openLoginWindow()
+    })
   })
 } else {
   console.log('The client is running already.')

@@ -47,7 +47,7 @@ it.each(['{ "langType": {', '', '[]', 'null'])(
   },
 )
 
-it('goes on in memory where the file cannot be written', () => {
+it('goes on in memory where the file cannot be written, and tries again at the end', () => {
   const file = path.join(folder, 'settings.json')
   mkdirSync(`${file}.new`)
   const tell = vi.spyOn(console, 'error').mockImplementation(() => {})
@@ -57,4 +57,8 @@ it('goes on in memory where the file cannot be written', () => {
   expect(settings.read('langType')).toEqual(entry('1'))
   expect(tell).toHaveBeenCalledOnce()
   tell.mockRestore()
+
+  rmSync(`${file}.new`, { recursive: true })
+  settings.flush()
+  expect(JSON.parse(readFileSync(file, 'utf8'))).toEqual({ langType: entry('1') })
 })

@@ -18,12 +18,14 @@ import type { SettingsEntry } from '../core/settingsStore'
 export function openSettingsFile(file: string) {
   const entries = new Map(Object.entries(readEntries(file)))
   let pending: NodeJS.Immediate | undefined
+  let isSaved = true
 
   function save() {
     clearImmediate(pending)
     pending = undefined
     try {
       replaceFile(file, JSON.stringify(Object.fromEntries(entries), null, 2))
+      isSaved = true
     } catch (error) {
       console.error(`The settings could not be written to ${file}:`, error)
     }
@@ -36,11 +38,12 @@ export function openSettingsFile(file: string) {
     write(key: string, entry: SettingsEntry | undefined) {
       if (entry) entries.set(key, entry)
       else entries.delete(key)
+      isSaved = false
       pending ??= setImmediate(save)
     },
-    /** Writes now what is still to be written; for the end of the program. */
+    /** Writes now what is still to be written, or could not be before; for the end of the program. */
     flush() {
-      if (pending) save()
+      if (!isSaved) save()
     },
   }
 }

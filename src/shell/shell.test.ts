@@ -181,6 +181,14 @@ it.each([
   expect(electron.app.exit.mock.calls).toEqual(exits)
 })
 
+it('gives a new window the settings as they stand when it gets them', async () => {
+  const { ask } = await aShell({ platform: 'freebsd' })
+  const start = ask('start-window')
+  const entry = { value: 'hk00700', time: null }
+  await ask('write-setting', { key: 'fastTradeStock', entry })
+  expect((await start).payload.settings).toMatchObject({ fastTradeStock: entry })
+})
+
 it('passes a message on whole', async () => {
   const { ask, window } = await aShell()
   await ask('window-ipc', { windowName: 'loginWindow', ipcName: 'registerKeyBord', params: { a: 1 } })
