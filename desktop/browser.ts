@@ -116,6 +116,9 @@ class Browser {
       for (const { reject } of this.expected) reject(new Error(`The browser has ended. ${lastErrors}`))
     })
     const first = this.next()
+    // As Electron has it. The client's pages are files.
+    const granted = { origin: 'file://', permissions: ['notifications' as const] }
+    this.session.send('Browser.grantPermissions', granted).catch(() => {})
     this.session
       .send('Target.setAutoAttach', {
         autoAttach: true,

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { playBeep } from '../../core/playBeep'
-import { handleNotice } from './notices'
+import { announceNotices, handleNotice } from './notices'
 
 vi.mock('../../core/playBeep')
 
@@ -15,6 +15,7 @@ beforeEach(() => {
   vi.stubGlobal(
     'Notification',
     class {
+      static requestPermission = async () => 'granted'
       closed = false
       body: string
       constructor(
@@ -33,6 +34,15 @@ beforeEach(() => {
 
 const notice = (msgType: number, content: unknown = '', title = '') =>
   handleNotice({ msgType, title, content: typeof content === 'string' ? content : JSON.stringify(content) })
+
+test('no window but the one that speaks to the user rings or notifies', async () => {
+  notice(17, { contentType: 18 })
+  notice(6, 'hk00001 above 10', 'Price')
+  await vi.runAllTimersAsync()
+  expect(playBeep).not.toHaveBeenCalled()
+  expect(shown).toEqual([])
+  announceNotices()
+})
 
 test('only this machine is asked about the quote rights it has lost', () => {
   notice(15, { sessionId: 'another' })
@@ -53,11 +63,12 @@ test('a burst of account changes is announced at its start and at its end', () =
   expect(playBeep).toHaveBeenCalledExactlyOnceWith('settings_beep_transaction')
 })
 
-test('a price alert leads to the inbox and goes by itself', () => {
+test('a price alert leads to the inbox and goes by itself', async () => {
   const unread = vi.fn()
   $bus.$on('inbox-unread-change', unread)
   notice(2, 'Tomorrow from 8 to 9', 'Service')
   notice(6, '<b>10.00</b>', 'Price')
+  await vi.advanceTimersByTimeAsync(0)
   expect(shown).toMatchObject([{ title: 'Service' }, { title: 'Price', body: '<b>10.00</b>' }])
 
   shown[1].onclick!()

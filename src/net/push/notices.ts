@@ -16,6 +16,13 @@ const DEAL = 18
 
 const NOTIFICATION_TIME = 10_000
 
+let speaksToUser = false
+
+/** All windows hear of a deal or an alert. The one that calls this tells the user, who is to hear of it once. */
+export function announceNotices() {
+  speaksToUser = true
+}
+
 export function handleNotice(notice: Notice) {
   if (notice.msgType === noticeMsgType.serviceReminder) notify(notice)
   if (notice.msgType === noticeMsgType.priceAlert) notify(notice, openPriceAlerts)
@@ -33,7 +40,7 @@ function announceAccountChange(notice: Notice) {
   const content = readContent(notice)
   if (!content) return
   announceAssetChange()
-  if (content.contentType !== DEAL) return
+  if (content.contentType !== DEAL || !speaksToUser) return
   console.info('------------>成交提醒', notice)
   playBeep('settings_beep_transaction')
 }
@@ -44,7 +51,8 @@ const announceAssetChange = throttle(
   1000,
 )
 
-function notify({ title, content }: Notice, onclick?: () => void) {
+async function notify({ title, content }: Notice, onclick?: () => void) {
+  if (!speaksToUser || (await Notification.requestPermission()) !== 'granted') return
   const notification = new Notification(title, { body: content, icon: 'icon/desktop-logo.ico' })
   notification.onclick = onclick ?? null
   setTimeout(() => notification.close(), NOTIFICATION_TIME)
