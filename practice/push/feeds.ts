@@ -26,8 +26,9 @@ interface Feed {
 
 const movingFields = (
   'latestPrice netchng pctchng open high low volume amount avg amp latestTime preClose priceBase turnoverRate ' +
-  'mktCap floatCap pe peTTM pb trdStatus level showLevel msInfo sQuote'
+  'mktCap floatCap pe peTTM pb volumeRatio trdStatus level showLevel msInfo sQuote'
 ).split(' ')
+const bookFields = ['bidPrice', 'bidSize', 'askPrice', 'askSize', 'pos', 'brokerData']
 
 const marketNumbers = Object.fromEntries(
   Object.entries(SOCKET_MARKETS).map(([number, market]) => [market, Number(number)]),
@@ -43,7 +44,7 @@ const quotes: Feed = {
       const quoteData = pushedOptionQuote(new Reading(security, view))
       return [{ rt: { quote: { id, quoteData } } }]
     }
-    const fields = details[0] === 'full' ? [...movingFields, 'pos', 'brokerData'] : movingFields
+    const fields = details[0] === 'full' ? [...movingFields, ...bookFields] : movingFields
     const row = quoteRow(new Reading(security, view), fields)
     const before = since && quoteRow(new Reading(security, { ...view, time: since }), fields)
     const news = before ? changes(row, before) : row
