@@ -10,7 +10,7 @@ export interface PushSession extends Handshake {
 const TIMES = {
   /** From the loss of a connection to the next attempt. */
   reconnect: 5000,
-  /** An attempt that has got no answer by then is given up. */
+  /** A connection to which the server has not let the session in by then is given up. */
   attempt: 10_000,
   heartbeat: 10_000,
 }
@@ -115,8 +115,8 @@ export class PushConnection {
   }
 
   private enter(reply?: { error?: { code: number } }) {
-    clearTimeout(this.reconnecting)
     if (reply?.error?.code !== 0) return console.warn('socket:鉴权不通过', reply)
+    clearTimeout(this.reconnecting)
     console.info('socket:鉴权通过', reply)
     this.ready = true
     this.options.onReady()

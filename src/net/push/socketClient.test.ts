@@ -130,8 +130,11 @@ test('without a user nothing is asked of the server; his token begins the sessio
   expect(one.hub.connection.isOpen).toBe(true)
 })
 
-test('a server that never answers is tried again', async () => {
-  const { server } = await setUp(neverAnswers, { attempt: 100 })
+test.each([
+  ['never answers', neverAnswers],
+  ['refuses the token', knowsOnlyToken('another')],
+])('a server that %s is tried again', async (_fault, answers) => {
+  const { server } = await setUp(answers, { attempt: 100 })
   await vi.waitFor(() => expect(server.received(handshake)).toBe(3), PATIENTLY)
   expect(server.connections).toBe(1)
 })
