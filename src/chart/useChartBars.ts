@@ -81,7 +81,7 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
     const series = await quoteApi.getKlineData(request).catch(() => undefined)
     if (!series || bars !== shown.value || bars.list[0]?.latestTime !== start) return
 
-    const older = series.list.filter(({ latestTime }) => latestTime < start)
+    const older = (series.list ?? []).filter(({ latestTime }) => latestTime < start)
     if (!older.length) complete.add(bars)
     bars.takeOlder({ ...series, list: older })
     triggerRef(shown)

@@ -16,21 +16,25 @@ export interface SeriesOptions {
 }
 
 const BEST = 4
-const AFTER_SESSION = 6
+const AFTER_HALF_DAY = 6
 
 export async function fetchSeries(
   { market, symbol }: { market: string; symbol: string },
   { type, direction = KLineDirection.KD_NONE, count = 0, session }: SeriesOptions,
 ): Promise<KlineSeries> {
   const request = { market, symbol, greyMarket: $bus.greyMarket, level: BEST }
-  if (!isTimeSharing(type)) return quoteApi.getKlineData({ ...request, type, direction, count })
+  if (!isTimeSharing(type)) {
+    const series = await quoteApi.getKlineData({ ...request, type, direction, count })
+    return { ...series, list: series.list ?? [] }
+  }
 
   const days = type === KLineType.TIME_SHARING_DAY5 ? 5 : 1
   const { data, ...series } = await quoteApi.timeSharingV31({ ...request, days, session })
+  const parts = (data ?? []).flatMap((day) => day.list)
   return {
     ...series,
-    list: data.flatMap((day) => day.list.flatMap((part) => part.list)),
-    halfAfter: data.length === 1 && data[0].list.at(-1)?.type === AFTER_SESSION,
+    list: parts.flatMap(({ list }) => list),
+    halfAfter: data?.length === 1 && parts.at(-1)?.type === AFTER_HALF_DAY,
   }
 }
 

@@ -125,11 +125,35 @@ test('a new day begins a new series', async () => {
 test('after a load without points the next one begins anew', async () => {
   const { times } = follow('hk00001', { type: KT_DAY })
   await answers[0].fail()
-  for (const settle of ['answer', 'fail', 'answer'] as const) {
+  for (const list of [[aPoint('04')], undefined, [aPoint('04')]]) {
     await vi.advanceTimersByTimeAsync(30_000)
-    await answers.at(-1)![settle]({ list: [aPoint('04')] })
+    await answers.at(-1)!.answer({ list })
   }
   expect(times()).toEqual([[undefined], ['init', '040000'], [undefined], ['init', '040000']])
+})
+
+test('a chart outlives a reload that fails', async () => {
+  const { times } = follow('hk00001', { type: TIME_SHARING })
+  await answers[0].answer(aDay(aPoint('040930')))
+  await vi.advanceTimersByTimeAsync(30_000)
+  await answers[1].fail()
+  pushPoint(aPoint('040931'))
+  await vi.advanceTimersByTimeAsync(30_000)
+  await answers[2].answer(aDay(aPoint('040930'), aPoint('040931')))
+  expect(times()).toEqual([
+    ['init', '040930'],
+    ['socket', '040930', '040931'],
+    ['http', '040930', '040931'],
+  ])
+})
+
+test('a quote right that goes takes the series along, and what was asked before', async () => {
+  $bus.usoQuoteLevel = 1
+  const { shown } = follow('usoptionA', { type: KT_DAY })
+  $bus.usoQuoteLevel = 0
+  refreshAllKlineServices()
+  await answers[0].answer({ list: [aPoint('04')] })
+  expect(shown).toEqual([null])
 })
 
 test('an answer that comes too late is dropped', async () => {

@@ -89,7 +89,7 @@ export interface KlineSeries {
   symbol?: string
   level?: number
   showLevel?: number
-  /** One-day time-sharing: the newest points are of after the regular session. */
+  /** One-day time-sharing: the day was a half one, and its after-hours trading has begun. */
   halfAfter?: boolean
   _fetch_type?: 'init' | 'http' | 'delay' | 'socket'
 }

@@ -83,7 +83,7 @@ interface TimeSharingRequest extends Stock {
 
 interface TimeSharingDays extends Omit<KlineSeries, 'list'> {
   /** Trading days, oldest first; each in parts such as before, in and after the regular session. */
-  data: { list: (Pick<KlineSeries, 'list'> & { type: number })[] }[]
+  data?: { list: (Pick<KlineSeries, 'list'> & { type: number })[] }[]
 }
 
 interface OptionChainRequest extends Coded {
@@ -117,7 +117,7 @@ export const quoteApi = {
   spreadTable: service.get<{ market: string }, SpreadTable>('/api/v2-1/spreadtable'),
   rankList: service.post<{ codelist: RankQuery[] }, RankResult>('/api/v2-2/rank'),
 
-  getKlineData: service.get<KlineRequest, KlineSeries>('/api/v3/kline'),
+  getKlineData: service.get<KlineRequest, Partial<KlineSeries>>('/api/v3/kline'),
   timeSharing: service.get<TimeSharingRequest & { date: string }, KlineSeries>('/api/v3/timesharing'),
   timeSharingV31: service.get<TimeSharingRequest, TimeSharingDays>('/api/v3-1/timesharing'),
 

@@ -15,7 +15,7 @@ import {
 import type { QuotePush } from './push/quotePush'
 import { SocketClient } from './push/socketClient'
 
-/** A series by its period. Without points: there are none, or they could not be had. Null: no quote right. */
+/** A series by its period. Without points: there are none, or the first could not be had. Null: no quote right. */
 export type KlineCallback = (series: Record<number, KlineSeries | null>) => void
 
 const RELOAD_TIME = 30_000
@@ -119,10 +119,13 @@ export class SeriesFeed {
   }
 
   private async load(kind: FetchKind) {
-    if (!this.hasRight) return this.show(null)
+    if (!this.hasRight) {
+      this.loads.clear()
+      return this.show(null)
+    }
     const pushed: KlinePoint[] = []
     this.loads.add(pushed)
-    let series: KlineSeries = { list: [] }
+    let series: KlineSeries | undefined
     try {
       series = await fetchSeries(this.stock, this.options)
     } catch (error) {
@@ -130,6 +133,11 @@ export class SeriesFeed {
     }
     // The chart has gone on to something else, or a later load was faster.
     if (!this.loads.has(pushed)) return
+    if (!series) {
+      this.loads.delete(pushed)
+      if (!this.series) this.show({ list: [] }) // else the chart keeps what it has
+      return
+    }
     this.forgetLoads(pushed)
 
     const last = series.list.at(-1)
