@@ -2,6 +2,8 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { $settingsStore } from '../core/settings'
+import { refreshAllKlineServices } from './klineService'
+import { renewAllQuoteRefreshers } from './quoteRefresher'
 import type { UserRecord } from './trade/userApi'
 import { tradeApi } from './tradeApi'
 import { initUserInfoByToken } from './userInfo'
@@ -10,6 +12,9 @@ vi.mock(import('../core/env'), async (original) => {
   const module = await original()
   return { ...module, $env: { ...module.$env } }
 })
+
+vi.mock('./quoteRefresher')
+vi.mock('./klineService')
 
 const bmp = { productCode: 16 }
 const realTime = { productCode: 4 }
@@ -80,6 +85,8 @@ it('offers to take back rights that are still with another device after five min
   getRights.mockResolvedValueOnce({ ...lost, quotationInfos: { hk: realTime } })
   await vi.advanceTimersByTimeAsync(300_000)
   expect($bus).toMatchObject({ hkQuoteLevel: 3, showQuoteDialog: false })
+  expect(renewAllQuoteRefreshers).toHaveBeenCalledOnce()
+  expect(refreshAllKlineServices).toHaveBeenCalledOnce()
   await vi.advanceTimersByTimeAsync(300_000)
   expect(getRights).toHaveBeenCalledTimes(1)
 

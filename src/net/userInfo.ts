@@ -4,7 +4,9 @@ import { $settingsStore } from '../core/settings'
 import { initPreAfterSession } from '../core/usSession'
 import { loginToken } from './commonHeaders'
 import { followGreyList } from './greyList'
+import { refreshAllKlineServices } from './klineService'
 import { quoteLevelsOf } from './quoteLevels'
+import { renewAllQuoteRefreshers } from './quoteRefresher'
 import type { UserRecord } from './trade/userApi'
 import { tradeApi } from './tradeApi'
 
@@ -87,7 +89,7 @@ function zvLevels(activateToken = false) {
 
 let watch: ReturnType<typeof setInterval> | undefined
 
-/** Offers to take the real-time quotes back when they have gone to another device. */
+/** Offers to take the real-time quotes back when they have gone to another device; once they are back, shows them. */
 function watchQuoteRights() {
   watch ??= setInterval(async () => {
     if (!hasLostRights()) return
@@ -96,7 +98,12 @@ function watchQuoteRights() {
         ? await tradeApi.zvUserInfo(zvLevels())
         : await tradeApi.getUserQuotationInfoNew({ device: 1 })
       Object.assign($bus, quoteLevelsOf(rights))
-      if (hasLostRights()) $bus.showQuoteDialog = true
+      if (hasLostRights()) {
+        $bus.showQuoteDialog = true
+      } else {
+        renewAllQuoteRefreshers()
+        refreshAllKlineServices()
+      }
     } catch (error) {
       console.log('行情权限轮询失败', error)
     }
