@@ -85,18 +85,19 @@ test('stocks without quotes are not asked for', async () => {
 
 test('of many Hong Kong stocks the first 20 have basic quotes, the others come delayed', async () => {
   $bus.hkQuoteLevel = 1
-  const ids = Array.from({ length: 25 }, (_, i) => `hk000${i + 10}`)
+  const hkIds = Array.from({ length: 25 }, (_, i) => `hk000${i + 10}`)
+  const [basic, delayed] = [hkIds.slice(0, 20), hkIds.slice(20)]
+  const ids = ['usAAAA', ...hkIds]
   const { refresher } = await follow(ids)
   await questions[0].answer({})
   await vi.advanceTimersByTimeAsync(5000)
   void refresher.refreshBmpQuotes()
   void refresher.refreshQuotesByIds(ids)
-  const [basic, delayed] = [ids.slice(0, 20), ids.slice(20)]
   expect(questions.map(({ ids, level }) => [level, ids])).toEqual([
     [4, ids],
     [0, delayed],
     [4, basic],
-    [4, basic],
+    [4, ['usAAAA', ...basic]],
     [0, delayed],
   ])
 })

@@ -31,7 +31,7 @@ const DEFAULTS = {
 export type QuoteOptions = Partial<typeof DEFAULTS>
 
 /** So many Hong Kong stocks have basic quotes on request; the further ones come delayed. */
-export const BMP_COUNT = 20
+const BMP_COUNT = 20
 
 /** Quote levels as the service knows them: delayed, and the best that the user has. */
 const DELAYED = 0
@@ -78,7 +78,7 @@ export class QuoteRefresher {
     if ($bus.isLogin || $env.isQuelvar) this.socket = new SocketClient({ onRenew: () => this.keepUp(true) })
 
     live.add(this)
-    this.setIds(ids, { ids_bmp: normalise(ids).filter(isHk).slice(0, BMP_COUNT) })
+    this.setIds(ids, { ids_bmp: ids })
     // An empty list is answered at once, but not before the caller holds the refresher.
     queueMicrotask(() => live.has(this) && this.keepUp(true))
   }
@@ -86,7 +86,7 @@ export class QuoteRefresher {
   /** Turns to other stocks. Whoever wants a snapshot of them at once asks for it. */
   setIds(ids: string[], { ids_delay = [] as string[], ids_bmp = this.ids_bmp, renewSocket = true } = {}) {
     this.ids = normalise(ids)
-    this.ids_bmp = normalise(ids_bmp).filter(isHk)
+    this.ids_bmp = normalise(ids_bmp).filter(isHk).slice(0, BMP_COUNT)
     const comeBy = (feed: ReturnType<typeof feedOf>) =>
       this.ids.filter((id) => feedOf(parseStockIdStr(id).market, this.ids_bmp.includes(id)) === feed)
 

@@ -1,21 +1,30 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, nextTick, ref, watchEffect } from 'vue'
 import type { QuoteRows } from './quoteRefresher'
+import type { QuoteRow } from './quoteRow'
 import { useQuotes } from './useQuotes'
 
 const { refresher } = vi.hoisted(() => ({
-  refresher: { deliver: (_rows: object) => {}, setIds: vi.fn(), renew: vi.fn(), destroy: vi.fn() },
+  refresher: {
+    ids: [] as string[],
+    deliver: (_rows: object) => {},
+    setIds: vi.fn((ids: string[]) => void (refresher.ids = ids)),
+    renew: vi.fn(),
+    destroy: vi.fn(),
+  },
 }))
 vi.mock('./quoteRefresher', () => ({
-  BMP_COUNT: 20,
   QuoteRefresher: class {
-    constructor(_ids: string[], deliver: (rows: QuoteRows) => void) {
-      return Object.assign(refresher, { deliver })
+    constructor(ids: string[], deliver: (rows: QuoteRows) => void) {
+      return Object.assign(refresher, { ids, deliver })
     }
   },
 }))
 
-beforeEach(() => void vi.useFakeTimers({ toFake: ['requestAnimationFrame', 'cancelAnimationFrame'] }))
+const snapshot = (part: Partial<QuoteRow>) => ({ ...part, _fetch_type: 'http' })
+const push = (part: Partial<QuoteRow>) => ({ ...part, _fetch_type: 'socket' })
+
+beforeEach(() => void vi.useFakeTimers())
 
 test('rows change once in a frame, each for its own readers, until the screen goes', async () => {
   const ids = ref(['hk1', 'hk2'])
@@ -24,23 +33,46 @@ test('rows change once in a frame, each for its own readers, until the screen go
   const seen: unknown[] = []
   scope.run(() => watchEffect(() => seen.push(quotes.get('hk1')?.latestPrice), { flush: 'sync' }))
 
-  refresher.deliver({ hk1: { latestPrice: 1, name: 'One' } })
-  refresher.deliver({ hk1: { latestPrice: 2 }, hk2: { latestPrice: 7 } })
+  refresher.deliver({ hk1: snapshot({ latestPrice: 1, name: 'One' }) })
+  refresher.deliver({ hk1: push({ latestPrice: 2 }) })
+  refresher.deliver({ hk2: snapshot({ latestPrice: 7 }) })
   expect(seen).toEqual([undefined])
   vi.advanceTimersToNextFrame()
-  refresher.deliver({ hk2: { latestPrice: 8 } })
+  refresher.deliver({ hk2: push({ latestPrice: 8 }) })
   vi.advanceTimersToNextFrame()
   expect(seen).toEqual([undefined, 2])
   expect(quotes.get('hk1')).toMatchObject({ latestPrice: 2, name: 'One' })
 
-  ids.value = ['hk2']
-  await nextTick()
-  expect(refresher.setIds).toHaveBeenCalledWith(['hk2'], { ids_bmp: ['hk2'] })
-  expect(refresher.renew).toHaveBeenCalledOnce()
-
-  refresher.deliver({ hk2: { latestPrice: 9 } })
+  refresher.deliver({ hk2: push({ latestPrice: 9 }) })
   scope.stop()
   vi.advanceTimersToNextFrame()
   expect(refresher.destroy).toHaveBeenCalledOnce()
   expect(quotes.get('hk2')).toMatchObject({ latestPrice: 8 })
+})
+
+test('a stock that comes back does not come with its old price', async () => {
+  const ids = ref(['hk1', 'hk2'])
+  const scope = effectScope()
+  const { quotes } = scope.run(() => useQuotes(ids))!
+  const turnTo = async (...stocks: string[]) => {
+    ids.value = stocks
+    await nextTick()
+    vi.advanceTimersByTime(300)
+  }
+  refresher.deliver({ hk1: snapshot({ latestPrice: 1000, priceBase: 3 }) })
+  vi.advanceTimersToNextFrame()
+
+  await turnTo('hk2')
+  expect(refresher.setIds).toHaveBeenLastCalledWith(['hk2'], { ids_bmp: ['hk2'] })
+  expect(refresher.renew).toHaveBeenCalledOnce()
+  refresher.deliver({ hk1: snapshot({ latestPrice: 1001, priceBase: 3 }) }) // asked for before
+  vi.advanceTimersToNextFrame()
+  await turnTo('hk1')
+  refresher.deliver({ hk1: push({ latestPrice: 2000 }) }) // without the base it would read as 2000
+  vi.advanceTimersToNextFrame()
+  expect([...quotes]).toEqual([])
+  refresher.deliver({ hk1: snapshot({ latestPrice: 2000, priceBase: 3 }) })
+  vi.advanceTimersToNextFrame()
+  expect([...quotes.keys()]).toEqual(['hk1'])
+  scope.stop()
 })

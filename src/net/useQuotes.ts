@@ -1,14 +1,14 @@
 import { onScopeDispose, shallowReactive, toValue, watch, type MaybeRefOrGetter } from 'vue'
 import { throttle } from '../core/timing'
-import { BMP_COUNT, QuoteRefresher, type QuoteOptions } from './quoteRefresher'
+import { QuoteRefresher, type QuoteOptions, type QuoteRows } from './quoteRefresher'
 import { layQuote, type QuoteRow } from './quoteRow'
 
 /** A table that scrolls has other stocks every few frames. */
 const SCROLL_TIME = 300
 
 /**
- * The quotes of the stocks that a component shows, for as long as it lives. Rows change together, once in
- * a frame, and whoever reads one row is drawn again for that row alone.
+ * The quotes of the stocks that a component shows, for as long as it shows them. Rows change together, once
+ * in a frame, and whoever reads one row is drawn again for that row alone.
  */
 export function useQuotes(ids: MaybeRefOrGetter<string[]>, options?: QuoteOptions) {
   const quotes = shallowReactive(new Map<string, QuoteRow>())
@@ -21,19 +21,25 @@ export function useQuotes(ids: MaybeRefOrGetter<string[]>, options?: QuoteOption
     changed.clear()
   }
 
-  const refresher = new QuoteRefresher(
-    toValue(ids),
-    (rows) => {
-      for (const [id, row] of Object.entries(rows))
-        changed.set(id, layQuote(changed.get(id) ?? quotes.get(id), row))
-      frame ||= requestAnimationFrame(show)
-    },
-    options,
-  )
+  function take(rows: QuoteRows) {
+    for (const [id, row] of Object.entries(rows)) {
+      const held = changed.get(id) ?? quotes.get(id)
+      // A push tells only what has changed: every row begins with a snapshot.
+      if (followed.has(id) && (held || row._fetch_type === 'http')) changed.set(id, layQuote(held, row))
+    }
+    frame ||= requestAnimationFrame(show)
+  }
+
+  const refresher = new QuoteRefresher(toValue(ids), take, options)
+  let followed = new Set(refresher.ids)
+
   const follow = throttle(() => {
     const current = toValue(ids)
-    refresher.setIds(current, { ids_bmp: current.slice(0, BMP_COUNT) })
+    refresher.setIds(current, { ids_bmp: current })
     refresher.renew()
+    // Should a stock come back, nobody must take its old price for the new one.
+    followed = new Set(refresher.ids)
+    for (const rows of [quotes, changed]) for (const id of rows.keys()) if (!followed.has(id)) rows.delete(id)
   }, SCROLL_TIME)
   watch(() => toValue(ids).join(), follow)
   onScopeDispose(() => {
