@@ -21,7 +21,8 @@ export function showCompanyData(section = '1-1', stockId = useOptionalStore().st
 
 /** Opens the data of the company behind the current stock, or closes them. */
 export async function toggleCompanyData() {
-  const { stockId } = useOptionalStore()
+  const store = useOptionalStore()
+  const { stockId } = store
   if (companyData.showDialog || !stockId) {
     companyData.showDialog = false
     return
@@ -31,6 +32,8 @@ export async function toggleCompanyData() {
     ({ list }) => list[0],
     () => undefined,
   )
+  if (companyData.showDialog || store.stockId !== stockId) return // the user has gone on
+
   const company = row ? findCompany(row) : stockId
   if (company) showCompanyData('1-1', company)
   else if (company === undefined) $bus.$emit('show-message', frameTexts.该类证券暂无数据)

@@ -22,7 +22,6 @@ it.each<[string, Partial<GuardedSession>, Passage]>([
   ['/news', { openedAccount: false }, 'free'],
   ['/trade', {}, 'free'],
   ['/trade', { openedAccount: false, authStatus: false }, { needs: 'account' }],
-  ['/customize', { openedAccount: false }, { needs: 'account' }],
   ['/trade', { authStatus: false }, 'free'],
   ['/trade', { authStatus: false, setting_2FA: true }, { needs: 'fundAccountLogin' }],
   ['/ipo', { authStatus: false, authMode: 'user' }, { needs: 'fundAccountLogin' }],

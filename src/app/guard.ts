@@ -24,7 +24,8 @@ export type GuardedSession = Pick<
   'isLogin' | 'openedAccount' | 'authStatus' | 'authMode' | 'setting_2FA' | 'tradePassword' | 'fucCfgData'
 >
 
-const ACCOUNT_SCREENS = ['/trade', '/customize', '/personal', '/ipo']
+/** By name: an address can write one path in several ways, such as "/Trade/". */
+const ACCOUNT_SCREENS = ['trade', 'personal', 'ipo']
 
 export function findPassage(
   to: Place,
@@ -42,7 +43,7 @@ export function findPassage(
   // The main window is empty without a user. On the desktop it opens only after a login.
   if (isWeb && !session.isLogin && hasFrame(to)) return { instead: '/login' }
 
-  if (!ACCOUNT_SCREENS.includes(to.path)) return 'free'
+  if (!ACCOUNT_SCREENS.includes(String(to.name))) return 'free'
   if (!session.openedAccount) return { needs: 'account' }
   if (!session.authStatus && (session.authMode !== 'client' || session.setting_2FA))
     return { needs: 'fundAccountLogin' }

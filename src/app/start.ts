@@ -33,11 +33,12 @@ export function start() {
   keepTokenFresh()
   followPublicAddress()
 
-  const session = loadSession(!WITHOUT_USER.includes(hash))
+  const needsUser = !WITHOUT_USER.includes(hash)
+  const session = loadSession(needsUser)
   const app = createApp(AppRoot).use(store)
   setUpControlKit(app)
   // Nobody waits for a server before he may type his name.
-  app.use(createAppRouter(asksForLogin ? Promise.resolve() : session))
+  app.use(createAppRouter(needsUser ? session : Promise.resolve()))
   app.mount('#app')
 }
 

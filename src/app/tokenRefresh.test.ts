@@ -12,6 +12,7 @@ beforeEach(() => {
   vi.useFakeTimers({ now: 1_700_000_000_000 })
   refresh.mockReset().mockResolvedValue({ token: 'new' })
   $bus.token = 'old'
+  $settingsStore.putSecret('secret-auth', 'old')
 })
 afterEach(() => void vi.useRealTimers())
 
@@ -27,16 +28,14 @@ it.each([
   expect($bus.token).toBe(token)
 })
 
-it('does not bring back a session that ended while the answer was on its way', async () => {
+it('does not bring back a session that another window ended while the answer was on its way', async () => {
   $settingsStore.remove('refresh-token-time')
-  $settingsStore.remove('secret-auth')
   refresh.mockImplementation(async () => {
-    $bus.token = ''
+    $settingsStore.remove('secret-auth')
     return { token: 'new' }
   })
   keepTokenFresh()
   await vi.advanceTimersByTimeAsync(10_000)
   expect(refresh).toHaveBeenCalledOnce()
-  expect($bus.isLogin).toBe(false)
   expect($settingsStore.getSecret('secret-auth')).toBeUndefined()
 })

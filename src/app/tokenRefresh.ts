@@ -1,6 +1,7 @@
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { $settingsStore } from '../core/settings'
+import { loginToken } from '../net/commonHeaders'
 import { tradeApi } from '../net/tradeApi'
 
 const DAY = 86_400_000
@@ -19,8 +20,8 @@ async function refreshToken() {
   const before = $bus.token
   try {
     const { token } = await tradeApi.refreshToken()
-    // The answer must not bring back a session that has ended meanwhile.
-    if ($bus.token !== before) return
+    // The answer must not bring back a session that has ended meanwhile, here or in another window.
+    if ($bus.token !== before || !loginToken()) return
     $settingsStore.putSecret('secret-auth', token)
     $settingsStore.put('refresh-token-time', Date.now())
     $bus.token = token

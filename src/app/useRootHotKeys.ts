@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
-import { useRoute, useRouter } from 'vue-router'
+import { START_LOCATION, useRoute, useRouter } from 'vue-router'
 import { $bus } from '../core/bus'
-import type { ShortcutEvents } from '../core/hotKeys/shortcutEntry'
+import type { BusEvents } from '../core/busEvents'
 import { parseStockIdStr } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
 import { hasDialog } from '../ui/hasDialog'
@@ -20,52 +20,49 @@ export function useRootHotKeys() {
   const router = useRouter()
   const store = useOptionalStore()
 
-  const showsFrame = () => $bus.isLogin && hasFrame(route)
   const topName = () => String(route.matched[0]?.name)
+  /** Until then, no key may lead the window elsewhere than to its first screen. */
+  const hasStarted = () => router.currentRoute.value !== START_LOCATION
+
+  /** For the main window of a user: the small windows stay with their one screen. */
+  const inFrame =
+    <Args extends unknown[]>(act: (...args: Args) => unknown) =>
+    (...args: Args) => {
+      if (hasStarted() && $bus.isLogin && hasFrame(route)) void act(...args)
+    }
 
   const listeners = {
-    SHORTCUT_SELE_STOCK() {
-      if (!route.meta.isSmallWindow) void router.push('/optional')
-    },
-    SHORTCUT_HIS_INDEX() {
-      if (route.meta.isSmallWindow || !$bus.fucCfgData.function.market_hk_index) return
+    showF10Dialog: inFrame((section: string) => showCompanyData(section)),
+    SHORTCUT_COMPANY_DETAIL: inFrame(toggleCompanyData),
+    SHORTCUT_SELE_STOCK: inFrame(() => router.push('/optional')),
+    SHORTCUT_HIS_INDEX: inFrame(() => {
+      if (!$bus.fucCfgData.function.market_hk_index) return
       if (route.name === 'optional' && store.stockId === HANG_SENG_INDEX)
         $bus.$emit('force-update-optional', HANG_SENG_INDEX)
       else void router.push({ name: 'optional', params: { id: HANG_SENG_INDEX } })
-    },
-    SHORTCUT_COMPANY_DETAIL() {
-      if (!route.meta.isSmallWindow && !route.meta.isFullScreen) void toggleCompanyData()
-    },
-    SHORTCUT_ESC_BACK() {
+    }),
+    SHORTCUT_ESC_BACK: inFrame(() => {
       const isFirst = !router.options.history.state.back // before it lies another site, or nothing
-      if (!route.meta.isSmallWindow && !isFirst && !hasDialog()) router.back()
-    },
-    SHORTCUT_OPEN_TRADE() {
-      if (showsFrame()) void router.push('/trade')
-    },
-    SHORTCUT_TOGGLE_TAB_PAGE() {
-      if (!showsFrame()) return
+      if (!isFirst && !hasDialog()) router.back()
+    }),
+    SHORTCUT_OPEN_TRADE: inFrame(() => router.push('/trade')),
+    SHORTCUT_TOGGLE_TAB_PAGE: inFrame(() => {
       const menu = getTopMenu()
       const next = menu.findIndex(({ name }) => name === topName()) + 1
       void router.push(menu[next % menu.length].path)
-    },
+    }),
     async SHORTCUT_FAST_TRADE() {
       const name = topName()
-      if (WITHOUT_FAST_TRADE.includes(name) || hasDialog()) return
+      if (!hasStarted() || WITHOUT_FAST_TRADE.includes(name) || hasDialog()) return
       const { openFastTradeWindow } = await import('../auth')
       const { market, symbol } = parseStockIdStr(STOCK_SCREENS.includes(name) ? store.stockId : '')
       await openFastTradeWindow(market, symbol).catch(() => {}) // the user gave up
     },
-  } satisfies Partial<Record<keyof ShortcutEvents, () => void>>
+  } satisfies { [E in keyof BusEvents]?: (payload: BusEvents[E]) => void }
 
-  function showSection(section: string) {
-    if (!route.meta.isSmallWindow) showCompanyData(section)
-  }
-
-  $bus.$on('showF10Dialog', showSection)
-  for (const [name, listener] of Object.entries(listeners)) $bus.$on(name as 'SHORTCUT_ESC_BACK', listener)
+  const each = Object.entries(listeners) as ['SHORTCUT_ESC_BACK', () => void][]
+  for (const [event, listener] of each) $bus.$on(event, listener)
   onScopeDispose(() => {
-    $bus.$off('showF10Dialog', showSection)
-    for (const [name, listener] of Object.entries(listeners)) $bus.$off(name as 'SHORTCUT_ESC_BACK', listener)
+    for (const [event, listener] of each) $bus.$off(event, listener)
   })
 }

@@ -24,7 +24,9 @@ const pageMessages: Record<string, (message: Message) => void> = {
   roseFallColor: applyStockColor,
   reload,
   registerKeyBord,
-  openWindow: ({ url }) => openExternal(url ?? ''),
+  openWindow({ url = '' }) {
+    if (/^https?:/i.test(url)) openExternal(url)
+  },
 }
 
 /** Other windows speak over the shell; in the web build they are pages that this one has opened. */

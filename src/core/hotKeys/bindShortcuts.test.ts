@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { $bus } from '../bus'
 import { $settingsStore } from '../settings'
 import { bindShortcuts, readShortcuts, rebindShortcuts, unbindShortcuts } from './bindShortcuts'
-import type { ShortcutAction, ShortcutEvents } from './shortcutEntry'
+import type { ShortcutAction, ShortcutEvents, TradeShortcut } from './shortcutEntry'
 
 const raised: [string, unknown][] = []
 const events: (keyof ShortcutEvents)[] = [
@@ -56,6 +56,24 @@ describe('hot keys', () => {
     expect(raised.at(-1)).toEqual(['SHORTCUT_FAST_TRADE', undefined])
   })
 
+  it('places one order however long its key is held, and none by a key of the system', () => {
+    const step: ShortcutAction = { ...buy, val: 'up', params: { action: 'priceInput', direction: 'plus' } }
+    bindShortcuts([{ ...buy, val: 'b' }, step])
+    press('KeyB', { metaKey: true })
+    expect(raised).toEqual([])
+    for (const repeat of [false, true, true]) {
+      press('KeyB', { repeat })
+      expect(press('ArrowUp', { repeat }).defaultPrevented).toBe(true)
+    }
+    expect(raised.map(([, params]) => (params as TradeShortcut).action).sort()).toEqual([
+      'priceInput',
+      'priceInput',
+      'priceInput',
+      'submit',
+    ])
+    unbindShortcuts([{ ...buy, val: 'b' }, step])
+  })
+
   it('follows a change of the table', () => {
     press('KeyB', { ctrlKey: true })
     expect(raised).toEqual([])
@@ -71,8 +89,10 @@ describe('hot keys', () => {
 
   it('falls back to the default table when the stored one cannot be read', () => {
     vi.spyOn(console, 'error').mockReturnValueOnce()
-    $settingsStore.put('shortcutKeyList', '[{')
-    expect(readShortcuts()).toHaveLength(54)
+    for (const unreadable of ['[{', '{}']) {
+      $settingsStore.put('shortcutKeyList', unreadable)
+      expect(readShortcuts()).toHaveLength(54)
+    }
     $settingsStore.put('shortcutKeyList', JSON.stringify([buy]))
     expect(readShortcuts()).toEqual([buy])
     $settingsStore.remove('shortcutKeyList')

@@ -36,11 +36,12 @@ export function rebindShortcuts({ newShortcutList, oldShortcutList }: ShortcutCh
 /** The user's own table, else the default one. */
 export function readShortcuts(): readonly ShortcutEntry[] {
   try {
-    return JSON.parse($settingsStore.get<string>('shortcutKeyList') || 'null') ?? defaultShortcutKeyList
+    const stored = JSON.parse($settingsStore.get<string>('shortcutKeyList') || 'null')
+    if (Array.isArray(stored)) return stored
   } catch (error) {
     console.error('---------->shortcutKeyList', error)
-    return defaultShortcutKeyList
   }
+  return defaultShortcutKeyList
 }
 
 /** The user has given this key an action. */
@@ -52,11 +53,14 @@ function handleKey(event: KeyboardEvent) {
   const entry = bound.get(combination)
   if (!entry || (TYPING_KEYS.includes(combination) && isTextField(event.target))) return
   if (/^(f\d{1,2}|up|down|left|right)$/.test(combination)) event.preventDefault()
+  // A key held down goes on stepping a price, but places no second order.
+  if (event.repeat && !(entry.params && 'direction' in entry.params)) return
   $bus.$emit(entry.eventName as 'SHORTCUT_TRADE_ACTION', entry.params as never)
 }
 
 /** "ctrl+alt+shift+b": the held modifiers in this order, then the name of the key. */
-function combinationOf({ code, ctrlKey, altKey, shiftKey }: KeyboardEvent): string {
+function combinationOf({ code, ctrlKey, altKey, shiftKey, metaKey }: KeyboardEvent): string {
+  if (metaKey) return '' // keys of the system, such as Command+C
   const held = [ctrlKey && 'ctrl', altKey && 'alt', shiftKey && 'shift', shortcutKeyCodes[code]]
   return held.filter(Boolean).join('+')
 }

@@ -16,7 +16,7 @@ export type OptionalType = 1 | 2
 
 /** Not empty, nor put together from a market or symbol that was missing. */
 const isStockId = (id: string | undefined): id is string =>
-  !!id && !id.startsWith('undefined') && !id.endsWith('undefined')
+  !!id && !/^(undefined|null)|(undefined|null)$/.test(id)
 
 /** The stock that the quote screens show, and how the watch list shows its stocks. */
 export const useOptionalStore = defineStore('Optional', {

@@ -11,7 +11,7 @@ it('keeps the current stock when the next id is incomplete', () => {
   const store = useOptionalStore()
   store.UPDATE_OPTIONAL_STOCKID('hk00700')
   const row: { market: string; symbol?: string } = { market: 'us' }
-  for (const id of [undefined, '', row.market + row.symbol, row.symbol + 'AAPL'])
+  for (const id of [undefined, '', row.market + row.symbol, row.symbol + 'AAPL', row.market + null])
     store.UPDATE_OPTIONAL_STOCKID(id)
   expect(store.stockId).toBe('hk00700')
 
