@@ -1,5 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { createApp } from 'vue'
+import { $bus } from '../core/bus'
 import { bindShortcuts, readShortcuts } from '../core/hotKeys/bindShortcuts'
 import { $env } from '../core/env'
 import { dropUnfinishedToken } from '../core/loginToken'
@@ -33,12 +34,12 @@ export function start() {
   keepTokenFresh()
   followPublicAddress()
 
-  const needsUser = !WITHOUT_USER.includes(hash)
-  const session = loadSession(needsUser)
+  const hasUser = ($bus.isLogin || $env.isQuelvar) && !WITHOUT_USER.includes(hash)
+  const session = loadSession(hasUser)
   const app = createApp(AppRoot).use(store)
   setUpControlKit(app)
   // Nobody waits for a server before he may type his name.
-  app.use(createAppRouter(needsUser ? session : Promise.resolve()))
+  app.use(createAppRouter(hasUser ? session : Promise.resolve()))
   app.mount('#app')
 }
 

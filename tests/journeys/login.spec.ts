@@ -21,13 +21,14 @@ test('a wrong password says so and leaves the form as it was', async ({ login })
   await expect(login.submit).toBeEnabled()
 })
 
-test('the form takes typing while no server answers', async ({ page, baseURL }) => {
-  await page.route(/\/(lumo-desk|broker)\//, () => {}) // never answered
-  await page.goto(baseURL!)
-  const { phone } = new LoginWindow(page)
-  await phone.fill('60000001')
-  await expect(phone).toHaveValue('60000001')
-})
+for (const route of ['', '#/trade'])
+  test(`the form takes typing while no server answers, also at "${route}"`, async ({ page, baseURL }) => {
+    await page.route(/\/(lumo-desk|broker)\//, () => {}) // never answered
+    await page.goto(baseURL + route)
+    const { phone } = new LoginWindow(page)
+    await phone.fill('60000001')
+    await expect(phone).toHaveValue('60000001')
+  })
 
 test('a new machine needs the SMS code and the password, and a restart does not spare the second', async ({
   login,
