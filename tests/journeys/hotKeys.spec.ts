@@ -20,3 +20,24 @@ test('hot keys move through the screens of the main window, and not through the 
   await page.keyboard.press('F4')
   await expect(page).toHaveURL(/optional\/hkHSI$/)
 })
+
+test('Space opens the fast trade, and presses a button only for who has gone there by keyboard', async ({
+  login,
+  page,
+  context,
+}) => {
+  await login.logIn()
+  const settings = page.getByRole('button', { name: '設置' })
+  await settings.click()
+  await page.keyboard.press('Shift+Tab')
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Space')
+  await expect.poll(() => context.pages().length).toBe(3)
+  await expect(login.dialog).toBeHidden()
+
+  await page.locator('.app-header').click()
+  await settings.click()
+  await page.keyboard.press('Space')
+  await expect(login.dialog).toContainText('交易密碼')
+  expect(context.pages()).toHaveLength(4)
+})

@@ -48,11 +48,13 @@ export function readShortcuts(): readonly ShortcutEntry[] {
 export const isShortcut = (event: KeyboardEvent) => bound.has(combinationOf(event))
 
 function handleKey(event: KeyboardEvent) {
-  if (event.isComposing) return
+  if (event.isComposing || event.defaultPrevented) return // an open list or menu has used the key
   const combination = combinationOf(event)
   const entry = bound.get(combination)
   if (!entry || (TYPING_KEYS.includes(combination) && isTextField(event.target))) return
-  if (/^(f\d{1,2}|up|down|left|right)$/.test(combination)) event.preventDefault()
+  if (combination === 'space' && event.target === reached) return
+  // The browser's own answer to Space would be to press the button that was clicked last once more.
+  if (/^(f\d{1,2}|up|down|left|right|space)$/.test(combination)) event.preventDefault()
   // A key held down goes on stepping a price, but places no second order.
   if (event.repeat && !(entry.params && 'direction' in entry.params)) return
   $bus.$emit(entry.eventName as 'SHORTCUT_TRADE_ACTION', entry.params as never)
@@ -64,6 +66,12 @@ function combinationOf({ code, ctrlKey, altKey, shiftKey, metaKey }: KeyboardEve
   const held = [ctrlKey && 'ctrl', altKey && 'alt', shiftKey && 'shift', shortcutKeyCodes[code]]
   return held.filter(Boolean).join('+')
 }
+
+/** The control to which the user has gone by keyboard. Space presses it. */
+let reached: EventTarget | null = null
+document.addEventListener('focusin', ({ target }) => {
+  reached = (target as Element).matches(':focus-visible') ? target : null
+})
 
 /** Keys that write in a text field, and so belong to it. */
 const TYPING_KEYS = ['space', 'delete']
