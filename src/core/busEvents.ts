@@ -20,6 +20,8 @@ export interface BusEvents extends ShortcutEvents {
   showF10Dialog: string
   /** Stock id. */
   'force-update-optional': string
+  /** A position or order on which the user wants to act. */
+  'double-click-holding-stock': { market: string; symbol: string }
 }
 
 type Handler<T> = (payload: T) => void

@@ -73,6 +73,7 @@ for (const [opener, closer] of [
   ['#untitled', '.el-message-box__btns button'],
   ['#dialog', '.el-dialog__headerbtn'],
   ['#page', '.phone-dialog .icon-guanbi'],
+  ['#table', '#close-table'],
   ['#menu', '.pop-menu li[aria-haspopup=false]'],
   ['.level', '.level-menu li'],
   ['#Forms .is-filterable:not(.is-disabled)', '.el-selector-poper li'],

@@ -1,0 +1,95 @@
+import { mount } from '@vue/test-utils'
+import { createPinia, setActivePinia } from 'pinia'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { reactive } from 'vue'
+import { routeLocationKey } from 'vue-router'
+import { $settingsStore } from '../../core/settings'
+import TableBase from './TableBase.vue'
+import type { TableBaseColumn } from './tableBaseColumn'
+
+interface Order {
+  id: string
+  market: string
+  symbol: string
+  price: number
+}
+const order = (id: string, part: Partial<Order> = {}): Order => ({
+  id,
+  market: 'hk',
+  symbol: `0${id}`,
+  price: 10,
+  ...part,
+})
+
+const leftColumns: TableBaseColumn<Order>[] = [
+  {
+    key: 'operateBtnList',
+    label: 'Operate',
+    operateBtnList: () => [{ key: 'cancel', btnName: 'Cancel' }],
+  },
+  { key: 'symbol', label: 'Symbol' },
+]
+const rightColumns: TableBaseColumn<Order>[] = [
+  { key: 'price', label: 'Price', hasSort: true, tdOperateConfig: { type: 'changeNum', isShow: () => true } },
+  { key: 'market', label: 'Market' },
+]
+
+function show(props = {}) {
+  const table = mount(TableBase<Order>, {
+    props: {
+      fetchList: [order('1'), order('2'), order('3')],
+      rowKey: ({ id }: Order) => id,
+      leftColumns,
+      rightColumns,
+      ...props,
+    },
+    global: { provide: { [routeLocationKey as symbol]: reactive({ name: 'trade' }) } },
+    attachTo: document.body,
+  })
+  return {
+    table,
+    button: (name: string) => table.findAll('button').find((one) => one.text() === name)!,
+    highlighted: () => table.findAll('[aria-selected=true]').map((row) => row.get('.left').text()),
+  }
+}
+
+beforeEach(() => setActivePinia(createPinia()))
+afterEach(() => document.body.replaceChildren())
+
+it('keeps the highlight on its record, whatever the order of the list', async () => {
+  const { table, highlighted } = show()
+  expect(highlighted()).toEqual(['Cancel01'])
+  await table.findAll('[role=row]')[2].trigger('click')
+  await table.setProps({ fetchList: [order('3'), order('2'), order('1')] })
+  expect(highlighted()).toEqual(['Cancel02'])
+  await table.setProps({ fetchList: [order('3')] })
+  expect(highlighted()).toEqual([])
+  await table.setProps({ fetchList: [order('2'), order('3')] })
+  expect(highlighted()).toEqual(['Cancel02'])
+})
+
+it('reports what the user asks for', async () => {
+  vi.useFakeTimers()
+  const { table, button } = show()
+  await button('Cancel').trigger('click')
+  for (let i = 0; i < 2; i++) await button('+').trigger('click')
+  await button('Price').trigger('click')
+  await button('Price').trigger('click')
+  window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }))
+
+  expect(table.emitted('handleClickTableColumnLeftHref')).toEqual([['cancel', order('1')]])
+  expect(table.emitted('plusHandle')).toEqual([['price', order('1')]])
+  expect(table.emitted('sort-column')).toEqual([
+    [rightColumns[0], -1],
+    [rightColumns[0], 1],
+  ])
+  expect(table.emitted('selectedStock')!.at(-1)).toEqual([order('1')])
+  vi.useRealTimers()
+})
+
+it('shows columns in the stored order, and server text as text', () => {
+  $settingsStore.put('order', 'market|gone')
+  const { table } = show({ sortLocalStorageKey: 'order', fetchList: [order('1', { market: '<b>hk</b>' })] })
+  expect(table.findAll('.header .right .cell').map((cell) => cell.text())).toEqual(['Market', 'Price'])
+  expect(table.get('.row .right').text()).toContain('<b>hk</b>')
+})

@@ -1,0 +1,25 @@
+import type { CellContent, TableColumn } from './column'
+
+/** Fields of an order, deal or position that the table itself reads. */
+export interface StockRecord {
+  market: string
+  symbol: string
+}
+
+/**
+ * A column of orders, deals or positions. The keys "operate", "operateList", "operateBtnList" and "checkbox" make
+ * cells of their own.
+ */
+export interface TableBaseColumn<Row> extends TableColumn<Row> {
+  /** What the user clicks in the columns "operate" and "operateList". */
+  btnArr?(row: Row, index: number): CellContent
+  /** Entries of the row's menu. */
+  operateList?(row: Row): { btnName: string; btnTag: string }[]
+  /** Buttons of the column "operateBtnList". */
+  operateBtnList?(row: Row): { key: string; btnName: string; className?: string }[]
+  /** A number that the user can raise and lower in its cell. */
+  tdOperateConfig?: { type: 'changeNum'; isShow(row: Row): boolean }
+  /** Column "checkbox": the values of the ticked rows, or one flag. Must be reactive. */
+  checkList?: unknown[] | boolean
+  value?(row: Row, index: number): unknown
+}
