@@ -1,3 +1,4 @@
+import type { ElMessageBoxOptions } from 'element-plus'
 import { makeI18n } from '../core/texts'
 import { $prompt } from '../ui/messageBox'
 
@@ -16,12 +17,13 @@ const t = makeI18n({
 const isStrong = (password: string) => /^(?=.*\d)(?=.*[a-z]).{8,24}$/is.test(password)
 
 /** Has the user choose the password of his phone logins. Rejects when he declines. */
-export async function askNewLoginPassword(message = ''): Promise<string> {
+export async function askNewLoginPassword(message = '', options?: ElMessageBoxOptions): Promise<string> {
   const { value } = await $prompt(message, t.title, {
     inputType: 'password',
     inputPlaceholder: t.placeholder,
     confirmButtonText: t.done,
     inputValidator: (typed) => (typed ? isStrong(typed) || t.weak : t.missing),
+    ...options,
   })
   return value
 }

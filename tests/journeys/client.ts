@@ -28,4 +28,7 @@ export const test = base.extend<{ login: LoginWindow }, { services: Services }>(
   },
 })
 
+/** The code in a message to a user. */
+export const codeIn = (message = '') => message.match(/\d{6}/)![0]
+
 export { expect } from '@playwright/test'

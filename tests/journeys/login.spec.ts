@@ -1,8 +1,7 @@
-import { expect, test } from './client'
+import { codeIn, expect, test } from './client'
 import { LoginWindow } from './loginWindow'
 
 const MAIN_WINDOW = /#\/quote\/optionalStock$/
-const codeIn = (message = '') => message.match(/\d{6}/)![0]
 
 test('a user logs in and sees prices move', async ({ login, page }) => {
   await login.logIn()

@@ -17,6 +17,7 @@ export class LoginWindow {
   readonly phone: Locator
   readonly code: Locator
   readonly password: Locator
+  readonly forgotten: Locator
   readonly submit: Locator
   readonly error: Locator
   readonly dialog: Locator
@@ -27,6 +28,7 @@ export class LoginWindow {
     this.phone = this.form.getByPlaceholder(/手机号|手機號|phone number/)
     this.code = this.form.getByPlaceholder(/验证码|驗證碼|Verification code/)
     this.password = this.form.locator('input[type=password]')
+    this.forgotten = this.form.getByRole('button', { name: /忘记密码|忘記密碼|Forgot/ })
     this.submit = this.form.getByRole('button', { name: /^(登录|登入|Login)$/ })
     this.error = this.form.locator('.error')
     /** What lies over the window and waits for an answer. */
@@ -65,7 +67,7 @@ export class LoginWindow {
     await field.press('Enter')
   }
 
-  private async readPicture(): Promise<string> {
+  async readPicture(): Promise<string> {
     const picture = this.dialog.locator('img')
     // Draws a new one, which counts from now on.
     const drawing = await picture.evaluate(async (img: HTMLImageElement) => (await fetch(img.src)).text())

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './client'
+import { codeIn, expect, test } from './client'
 
 const dialogOf = (page: Page) => page.getByRole('dialog').filter({ visible: true }).last()
 
@@ -25,7 +25,7 @@ test('the fast-trade window opens once trading is unlocked, and a forgotten pass
   await page.keyboard.type('A1234563')
   await page.keyboard.press('Enter')
   await expect(dialog).toContainText('+852 60000001')
-  await typeDigits(page, services.messages.get('+852 60000001')!.match(/\d{6}/)![0])
+  await typeDigits(page, codeIn(services.messages.get('+852 60000001')))
   await expect(dialog.getByRole('heading')).toHaveText('請重置交易密碼')
   await typeDigits(page, '222222')
   await expect(dialog.getByRole('heading')).toHaveText('請確認交易密碼')

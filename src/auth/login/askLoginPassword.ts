@@ -2,7 +2,9 @@ import { h } from 'vue'
 import { $t, type Text } from '../../core/texts'
 import { tradeApi } from '../../net/tradeApi'
 import { $prompt } from '../../ui/messageBox'
+import ForgotPhonePassword from '../forgotten/ForgotPhonePassword.vue'
 import { rsaEncrypt } from '../rsaEncrypt'
+import './askLoginPassword.css'
 import { showFailure } from './loginFailure'
 import type { Phone } from './lookupPhoneBroker'
 
@@ -13,8 +15,9 @@ const NEW_DEVICE: Text = [
 ]
 
 /** Has a user whom the server does not know on this machine give his password. Rejects when he declines. */
-export async function askLoginPassword(_phone: Phone) {
-  await $prompt(h('p', $t(NEW_DEVICE)), '', {
+export async function askLoginPassword(phone: Phone) {
+  const message = h('div', [h('p', $t(NEW_DEVICE)), h(ForgotPhonePassword, phone)])
+  await $prompt(message, '', {
     customClass: 'el-message-box-ex el-message-box__title-empty message-box-new-device',
     inputType: 'password',
     async beforeClose(action, box, close) {

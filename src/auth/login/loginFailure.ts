@@ -16,12 +16,18 @@ export const hasCode = (error: unknown, code: LoginErrorCode) => (error as ApiEr
 export const challengeOf = (error: unknown): OtpChallenge | undefined =>
   hasCode(error, LoginErrorCode.OTP) ? ((error as ApiError).data as OtpChallenge) : undefined
 
-/** Tells the user why a step failed, unless he gave it up himself. Gives the server's words, if they say more. */
-export function showFailure(error: unknown): string | undefined {
+/**
+ * Tells the user why a step failed, unless he gave it up himself; `connectionFailed` where the service is out of order.
+ * Gives the server's words, if they say more.
+ */
+export function showFailure(
+  error: unknown,
+  connectionFailed = loginTexts.connectionFailed,
+): string | undefined {
   if (error === 'cancel' || error === 'close') return
   const { statusCode = 0, msg = '' } = error as ApiError
   if (statusCode >= 500) {
-    $message(loginTexts.connectionFailed)
+    $message(connectionFailed)
     return
   }
   $message(failureText(error))

@@ -1,0 +1,88 @@
+import { ref, watch } from 'vue'
+import { $env } from '../../core/env'
+import { $message } from '../../ui/toast'
+import { showFailure } from '../login/loginFailure'
+import { useCountdown } from '../useCountdown'
+import { forgotPasswordTexts as t } from './texts'
+
+/** Where a code went. */
+export interface Contact {
+  /** Dialling code without "+". */
+  areaCode?: string
+  phoneNumber?: string
+  email?: string
+}
+
+interface Options {
+  /** Resolves once a code is on its way; with `false` when the user gave up before. */
+  send: () => Promise<(Contact & { captcha?: string }) | false>
+  /** Resolves once the user has his new password, or the way to it. */
+  submit: (captcha: string) => Promise<unknown>
+  /** What the user reads when the service is out of order. */
+  connectionFailed?: string
+}
+
+export type CodeCheck = ReturnType<typeof useCodeCheck>
+
+/** A dialog that sends a code to the user and takes it back, as whoever forgot his password has to prove himself. */
+export function useCodeCheck({ send, submit, connectionFailed = t.connectionFailed }: Options) {
+  const visible = ref(false)
+  const captcha = ref('')
+  const contact = ref<Contact>({})
+  const isSendingCaptcha = ref(false)
+  const isSubmitting = ref(false)
+  const { secondsLeft: captchaTiming, start, stop } = useCountdown()
+
+  /** The request for a code whose answer still counts. */
+  let request: symbol | undefined
+  function dropRequest() {
+    request = undefined
+    isSendingCaptcha.value = false
+  }
+  watch(visible, (isVisible) => isVisible || dropRequest())
+
+  function startAnew(known: Contact = {}) {
+    dropRequest()
+    stop()
+    captcha.value = ''
+    contact.value = known
+  }
+
+  async function sendCaptcha() {
+    if (captchaTiming.value || isSendingCaptcha.value) return
+    const own = (request = Symbol())
+    captcha.value = ''
+    isSendingCaptcha.value = true
+    try {
+      const answer = await send()
+      if (own !== request || !answer) return
+      const { captcha: sent, ...to } = answer
+      Object.assign(contact.value, to)
+      if (!$env.isPro && sent) captcha.value = sent
+      start()
+    } catch (error) {
+      if (own === request) showFailure(error, connectionFailed)
+    } finally {
+      if (own === request) dropRequest()
+    }
+  }
+
+  async function submitCaptcha() {
+    if (!captcha.value) return $message(t.enterCode)
+    if (isSubmitting.value) return
+    isSubmitting.value = true
+    try {
+      await submit(captcha.value)
+      visible.value = false
+    } catch (error) {
+      showFailure(error, connectionFailed)
+    } finally {
+      isSubmitting.value = false
+    }
+  }
+
+  return {
+    ...{ visible, captcha, contact, captchaTiming, isSendingCaptcha, isSubmitting },
+    ...{ startAnew, sendCaptcha, submitCaptcha },
+  }
+}

@@ -1,0 +1,86 @@
+import { effectScope, nextTick, reactive, type EffectScope } from 'vue'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { tradeApi } from '../../net/tradeApi'
+import { promptPicCaptcha } from '../promptPicCaptcha'
+import { useForgotAccountPassword } from './useForgotAccountPassword'
+
+vi.mock('../promptPicCaptcha', () => ({ promptPicCaptcha: vi.fn() }))
+
+const send = vi.spyOn(tradeApi, 'sendAccountResetPhoneCaptchaV2')
+const settle = () => vi.advanceTimersByTimeAsync(0)
+
+let scope: EffectScope
+function forgotten(accountNumber = '800001') {
+  const user = reactive({
+    ...{ loginMethod: 2, accountNumber, whitePrompt: false },
+    ...{ areaCode: '', phoneNumber: '', userType: 0 },
+  })
+  return { user, ...scope.run(() => useForgotAccountPassword(user))! }
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  scope = effectScope()
+  vi.mocked(promptPicCaptcha).mockReset().mockResolvedValue(['id', 'ABCD'])
+  send.mockReset().mockResolvedValue({ areaCode: '852', phoneNumber: '****0001' })
+})
+afterEach(() => {
+  scope.stop()
+  vi.useRealTimers()
+})
+
+it('sends one code a minute for an account, and at once for another', async () => {
+  const { user, check, info, open } = forgotten()
+  void open()
+  await settle()
+  expect(send).toHaveBeenCalledWith({ account: '800001', captchaId: 'id', graphCaptcha: 'ABCD' })
+  expect(info.value).toContain('+852 ****0001')
+
+  check.captcha.value = '12'
+  check.visible.value = false
+  await vi.advanceTimersByTimeAsync(59_000)
+  void open()
+  expect(send).toHaveBeenCalledOnce()
+  expect(check.captcha.value).toBe('12')
+
+  user.accountNumber = '800002'
+  await nextTick()
+  expect([check.captcha.value, info.value]).toEqual(['', undefined])
+  void open()
+  await settle()
+  expect(send).toHaveBeenCalledTimes(2)
+})
+
+it('sends nothing to who does not read the picture', async () => {
+  const { check, open } = forgotten()
+  vi.mocked(promptPicCaptcha).mockResolvedValueOnce(['id', '']).mockRejectedValueOnce('cancel')
+  for (const _ of ['empty', 'declined']) {
+    void open()
+    await settle()
+  }
+  expect(send).not.toHaveBeenCalled()
+  expect(check.captchaTiming.value).toBe(0)
+  expect(document.querySelector('.el-message')).toBeNull()
+})
+
+it('takes no notice of an answer that comes after the dialog was closed', async () => {
+  const { check, info, open } = forgotten()
+  let answer = (_: { areaCode: string; phoneNumber: string }) => {}
+  send.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  void open()
+  await settle()
+  check.visible.value = false
+  await nextTick()
+  answer({ areaCode: '852', phoneNumber: '****0001' })
+  await settle()
+  expect([check.captchaTiming.value, info.value]).toEqual([0, undefined])
+})
+
+it('submits a code once, however often Enter is pressed', async () => {
+  const reset = vi.spyOn(tradeApi, 'accountPasswordReset').mockReturnValue(new Promise(() => {}))
+  const { check } = forgotten()
+  check.captcha.value = '123456'
+  void check.submitCaptcha()
+  void check.submitCaptcha()
+  expect(reset).toHaveBeenCalledExactlyOnceWith({ account: '800001', captcha: '123456' })
+})

@@ -1,0 +1,77 @@
+import { computed, watch } from 'vue'
+import { $env } from '../../core/env'
+import { tradeApi } from '../../net/tradeApi'
+import { $message } from '../../ui/toast'
+import { promptPicCaptcha } from '../promptPicCaptcha'
+import { resetAccountPassword } from './resetAccountPassword'
+import { resetLoginPassword, sendResetCaptcha, type UserPhone } from './resetLoginPassword'
+import { forgotPasswordTexts as t } from './texts'
+import { useCodeCheck } from './useCodeCheck'
+
+const BY_ACCOUNT = 2
+
+export interface KnownUser extends UserPhone {
+  /** 2: the password of the account, else that of the phone number. */
+  loginMethod?: number
+  accountNumber: string
+  /** The question for the new password is light under every skin. */
+  whitePrompt: boolean
+}
+
+/** The way to a new password for a user whom the screen knows. */
+export function useForgotAccountPassword(user: KnownUser) {
+  const account = {
+    missing: () => !user.accountNumber && t.enterAccount,
+    async send() {
+      const [captchaId, graphCaptcha] = await promptPicCaptcha()
+      if (!graphCaptcha) return false
+      return tradeApi.sendAccountResetPhoneCaptchaV2({
+        account: user.accountNumber,
+        captchaId,
+        graphCaptcha,
+      })
+    },
+    submit: (captcha: string) => resetAccountPassword({ account: user.accountNumber, captcha }),
+  }
+
+  const phone = {
+    missing: () => !user.phoneNumber && t.enterPhone,
+    async send() {
+      const { areaCode, phoneNumber } = user
+      const answer = await sendResetCaptcha(user)
+      return answer && { ...answer, areaCode, phoneNumber }
+    },
+    submit: (captcha: string) =>
+      resetLoginPassword(
+        user,
+        captcha,
+        user.whitePrompt ? { customClass: 'el-message-box-ex white kq-skin-white' } : {},
+      ),
+  }
+
+  const way = computed(() => (user.loginMethod === BY_ACCOUNT ? account : phone))
+  const check = useCodeCheck({
+    send: () => way.value.send(),
+    submit: (captcha) => way.value.submit(captcha),
+    connectionFailed: $env.errorTips,
+  })
+  watch(
+    () => [user.accountNumber, user.areaCode, user.phoneNumber],
+    () => check.startAnew(),
+  )
+
+  const info = computed(() => {
+    const { areaCode, phoneNumber } = check.contact.value
+    return phoneNumber && `${t.smsSentTo}: +${areaCode} ${phoneNumber}`
+  })
+
+  /** Within the minute after a code, the dialog comes back as it was. */
+  function open() {
+    const missing = way.value.missing()
+    if (missing) return $message(missing)
+    check.visible.value = true
+    void check.sendCaptcha()
+  }
+
+  return { check, info, open }
+}

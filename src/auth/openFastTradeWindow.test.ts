@@ -1,0 +1,61 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { $bus } from '../core/bus'
+import { $settingsStore } from '../core/settings'
+import { quoteApi } from '../net/quoteApi'
+import type { QuoteRow } from '../net/quoteRow'
+import { canFastTrade, openFastTradeWindow } from './openFastTradeWindow'
+
+vi.mock('./tradePassword/tradePassword', () => ({ $tradePassword: async () => {} }))
+
+const aStock = (part: Partial<QuoteRow> = {}) =>
+  ({
+    market: 'hk',
+    symbol: '00700',
+    type1: 1,
+    scmType: 0,
+    latestPrice: 388200,
+    priceBase: 3,
+    ...part,
+  }) as QuoteRow
+
+const open = vi.spyOn(window, 'open').mockReturnValue(null)
+const quoteDetail = vi.spyOn(quoteApi, 'quoteDetail')
+const handedOver = () => [$settingsStore.get('fastTradeStock'), $settingsStore.get('fastTradePrice')]
+
+beforeEach(() => {
+  open.mockClear()
+  $bus.openedAccount = true
+})
+
+it.each([
+  [aStock(), true],
+  [aStock({ type1: 6 }), false],
+  [aStock({ otcTradingType: 0 }), false],
+  [aStock({ market: 'sh' }), false],
+  [aStock({ market: 'sh', scmType: 2 }), true],
+  [aStock({ market: 'sz', scmType: 4 }), false],
+])('knows what can be traded: %o %s', (stock, expected) => expect(canFastTrade(stock)).toBe(expected))
+
+it('hands its stock over, and none when there is no quote', async () => {
+  quoteDetail.mockResolvedValueOnce({ list: [aStock()] })
+  await openFastTradeWindow('hk', '00700')
+  expect(handedOver()).toEqual([JSON.stringify(aStock()), '388.200'])
+
+  quoteDetail.mockRejectedValueOnce({ msg: '' })
+  await openFastTradeWindow('hk', '00005')
+  expect(handedOver()).toEqual([undefined, undefined])
+  expect(open).toHaveBeenCalledTimes(2)
+})
+
+it('opens only for the last of several quick calls', async () => {
+  let answerFirst = (_: { list: QuoteRow[] }) => {}
+  quoteDetail
+    .mockReturnValueOnce(new Promise((resolve) => (answerFirst = resolve)))
+    .mockResolvedValueOnce({ list: [aStock({ symbol: '00005' })] })
+  const first = openFastTradeWindow('hk', '00700')
+  await openFastTradeWindow('hk', '00005')
+  answerFirst({ list: [aStock()] })
+  await first
+  expect(open).toHaveBeenCalledOnce()
+  expect(handedOver()[0]).toContain('00005')
+})
