@@ -13,6 +13,7 @@ type Row = [id: string, name: Text, level: number]
 const indexRows: Row[] = [
   ['hkHSI', ['恒生指数', '恆生指數', 'HSI'], 24_000],
   ['hkHSCEI', ['国企指数', '國企指數', 'HSCEI'], 8600],
+  ['hkHSTECH', ['恒生科技指数', '恆生科技指數', 'HSTECH'], 5500],
   ['hkHSCCI', ['红筹指数', '紅籌指數', 'HSCCI'], 4100],
   ['us.DJI', ['道琼斯指数', '道瓊斯指數', 'Dow Jones'], 44_000],
   ['us.IXIC', ['纳斯达克指数', '納斯達克指數', 'NASDAQ'], 20_000],

@@ -53,6 +53,7 @@ const ofMarket: Record<string, Record<string, Test> | undefined> = {
 const indexSizes: Record<string, number | undefined> = {
   HSI: 80,
   HSCEI: 50,
+  HSTECH: 30,
   HSCCI: 25,
   '.DJI': 30,
   '.DJX': 30,

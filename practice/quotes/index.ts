@@ -11,6 +11,7 @@ import { costs } from './holdingCosts'
 import { options } from './options'
 import { ranking } from './ranking'
 import { search } from './search'
+import { signals } from './signals'
 import { statistics } from './statistics'
 import { ticks } from './ticks'
 import { warrantList } from './warrantList'
@@ -34,5 +35,6 @@ export function quoteService(market: PracticeMarket, broker: Broker): Service {
     }),
     ...search(desk),
     ...directory(desk),
+    ...signals(desk),
   }
 }

@@ -190,3 +190,14 @@ it('finds securities by code, name and pinyin', () => {
     true,
   )
 })
+
+it('tells which stocks have moved much, page by page', () => {
+  const list = (query: object): Reply[] => ask('POST /quotes-smart/api/v2/signal/list', query).list
+  const all = list({ type: 0, subType: 0, count: 1000 })
+  expect(all.length).toBeGreaterThan(5)
+  expect(list({ type: 0, subType: 0, count: 2, strSeqNum: all[2].strSeqNum })).toEqual(all.slice(3, 5))
+
+  const { stockCode } = all[0]
+  const mine = list({ type: 3, subType: 5, count: 1000, stockList: [stockCode] })
+  expect(mine).toEqual(all.filter((signal) => signal.stockCode === stockCode))
+})

@@ -21,6 +21,7 @@ const missing = (...title: Text) => ({
 const market: RouteRecordRaw = {
   path: '/quote',
   name: 'quote',
+  component: () => import('../frame/quote/QuoteFrame.vue'),
   redirect: '/quote/optionalStock',
   children: [
     {

@@ -1,4 +1,67 @@
+import dayjs from 'dayjs'
 import { qdHttp } from './clients'
 
-/** Hot stocks and anomalies. */
-export const signalList = qdHttp.post('/quotes-smart/api/v2/signal/list')
+/** Which stocks signals are asked for, by the number that the setting `stareWaterfallType` keeps. */
+export const signalScopes = [
+  { type: 0, subType: 0 }, // Hong Kong
+  { type: 1, subType: 0 }, // US
+  { type: 2, subType: 0 }, // mainland stocks that Stock Connect trades
+  { type: 3, subType: 5 }, // the watch list, which is sent along
+  { type: 3, subType: 4 }, // the user's positions
+] as const
+
+export const WATCH_LIST_SCOPE = 3
+
+interface SignalQuery {
+  type: number
+  subType: number
+  count: number
+  /** Both of the signal after which the list begins; "0" and 0: the newest. */
+  strSeqNum: string
+  unixTime: number
+  useStrSeqNum: true
+  /** Stock ids. */
+  stockList?: string[]
+}
+
+export interface SignalEntry {
+  /** Market and symbol in one. */
+  stockCode: string
+  stockName: string
+  signalName: string
+  /** 1 rise, -1 fall, else neither. */
+  color: number
+  /** JSON text of an object: what there is to say, in order. */
+  describe: string
+  strSeqNum: string
+  unixTime: number
+}
+
+/** Unusual movements of stocks, newest first. */
+export const signalList = qdHttp.post<SignalQuery, { list?: SignalEntry[] }>(
+  '/quotes-smart/api/v2/signal/list',
+)
+
+/** A signal as the screens show it, and as windows send it to one another. */
+export interface SignalItem extends Omit<SignalEntry, 'describe'> {
+  describe: Record<string, string | number>
+  /** Tells signals apart. */
+  unitKey: string
+  symble: string
+  formatDate: string
+  detail: string
+}
+
+export function readSignal(entry: SignalEntry): SignalItem {
+  const { stockCode, strSeqNum, unixTime } = entry
+  const describe = JSON.parse(entry.describe) as SignalItem['describe']
+  const { price: _replaced, ...withoutPrice } = describe
+  return {
+    ...entry,
+    describe,
+    unitKey: strSeqNum + unixTime,
+    symble: stockCode.slice(2),
+    formatDate: dayjs(unixTime).format('HH:mm:ss'),
+    detail: Object.values(describe.tradePrice ? withoutPrice : describe).join('/'),
+  }
+}

@@ -1,0 +1,57 @@
+import { onScopeDispose, ref } from 'vue'
+import { $bus } from '../../core/bus'
+import { $settingsStore } from '../../core/settings'
+import { tradeApi } from '../../net/tradeApi'
+
+const TICK = 500
+const CORRECTION = 600_000
+
+/** What of the footer the user has chosen to see. */
+interface SettingsStatus {
+  serverTimeShow?: boolean
+  marketStatus?: boolean
+}
+
+/** Keeps `serverTime` of the session while the footer lives, and tells which of its last two blocks show. */
+export function useServerClock() {
+  const serverTimeShow = ref(false)
+  const marketStatus = ref(false)
+  /** The server's clock less that of this machine. */
+  let lead = 0
+  let timers: ReturnType<typeof setInterval>[] | undefined = []
+
+  async function correct() {
+    const time = await tradeApi.getSystemServerTime({}).then(Number, () => NaN)
+    if (time) lead = time - Date.now()
+  }
+
+  function tick() {
+    $bus.serverTime = Date.now() + lead
+    const settings = readSettingsStatus()
+    serverTimeShow.value = settings.serverTimeShow ?? true
+    marketStatus.value = settings.marketStatus ?? true
+  }
+
+  void correct().then(() => {
+    if (!timers) return
+    tick()
+    timers = [setInterval(tick, TICK), setInterval(correct, CORRECTION)]
+    window.addEventListener('focus', correct)
+  })
+  onScopeDispose(() => {
+    timers?.forEach(clearInterval)
+    timers = undefined
+    window.removeEventListener('focus', correct)
+  })
+
+  return { serverTimeShow, marketStatus }
+}
+
+/** The settings window writes it, in whatever window that is. */
+function readSettingsStatus(): SettingsStatus {
+  try {
+    return JSON.parse($settingsStore.get<string>('settingsStatus') ?? '{}') ?? {}
+  } catch {
+    return {}
+  }
+}

@@ -1,0 +1,29 @@
+import { computed, watch } from 'vue'
+import { $bus } from '../../core/bus'
+import { useSelfStockStore } from '../../core/store/selfStock'
+
+/** Tells the window of signals, over the shell, whose stocks it is to follow. Answers their ids. */
+export function useShareObject() {
+  const store = useSelfStockStore()
+
+  const selfStock = computed(() => {
+    const { list = [] } = store.selfData.group.find(({ gid }) => gid === 0) ?? {}
+    const isFollowed = (market: string) => market !== 'hk' || $bus.hkQuoteLevel === 3
+    return list.filter(({ market }) => isFollowed(market)).map(({ market, symbol }) => market + symbol)
+  })
+
+  async function share() {
+    const { shellHost, callShellBridge } = window
+    if (!shellHost) return
+    shellHost.writeShareObject({ hkQuoteLevel: $bus.hkQuoteLevel ?? 0, selfStock: [...selfStock.value] })
+    const { isStareWaterfallWindowExist } = await shellHost.readShareObject()
+    if (isStareWaterfallWindowExist)
+      callShellBridge?.windowIpc(null, {
+        windowName: 'stareWaterfallWindow',
+        ipcName: 'changeStareWaterfallData',
+      })
+  }
+  watch(() => [$bus.hkQuoteLevel, ...selfStock.value].join(), share, { immediate: true })
+
+  return selfStock
+}
