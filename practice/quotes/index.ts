@@ -11,6 +11,7 @@ import { costs } from './holdingCosts'
 import { options } from './options'
 import { ranking } from './ranking'
 import { search } from './search'
+import { selfStock } from './selfStock'
 import { signals } from './signals'
 import { statistics } from './statistics'
 import { ticks } from './ticks'
@@ -33,6 +34,7 @@ export function quoteService(market: PracticeMarket, broker: Broker): Service {
       ...options(desk),
       ...spreads,
     }),
+    ...below('/quotes-selfstock', selfStock(broker)),
     ...search(desk),
     ...directory(desk),
     ...signals(desk),

@@ -8,9 +8,10 @@ import { hasDialog } from '../ui/hasDialog'
 import { showCompanyData, toggleCompanyData } from './companyData'
 import { hasFrame } from './layout'
 import { getTopMenu } from './sideMenu'
+import { watchCurrentStock } from './watchCurrentStock'
 
 const HANG_SENG_INDEX = 'hkHSI'
-/** Where the fast-trade window opens with the stock on screen. */
+/** Here the keys are about the current stock. */
 const STOCK_SCREENS = ['quote', 'optional', 'trade']
 const WITHOUT_FAST_TRADE = ['login', 'tradeDialog', 'multiQuote']
 
@@ -21,6 +22,7 @@ export function useRootHotKeys() {
   const store = useOptionalStore()
 
   const topName = () => String(route.matched[0]?.name)
+  const showsStocks = () => STOCK_SCREENS.includes(topName())
   /** Until then, no key may lead the window elsewhere than to its first screen. */
   const hasStarted = () => router.currentRoute.value !== START_LOCATION
 
@@ -41,6 +43,8 @@ export function useRootHotKeys() {
         $bus.$emit('force-update-optional', HANG_SENG_INDEX)
       else void router.push({ name: 'optional', params: { id: HANG_SENG_INDEX } })
     }),
+    SHORTCUT_ADD_SELE_STOCK: inFrame(() => showsStocks() && watchCurrentStock(true)),
+    SHORTCUT_DELETE_SELF_STOCK: inFrame(() => showsStocks() && watchCurrentStock(false)),
     SHORTCUT_ESC_BACK: inFrame(() => {
       const isFirst = !router.options.history.state.back // before it lies another site, or nothing
       if (!isFirst && !hasDialog()) router.back()
@@ -55,7 +59,7 @@ export function useRootHotKeys() {
       const name = topName()
       if (!hasStarted() || WITHOUT_FAST_TRADE.includes(name) || hasDialog()) return
       const { openFastTradeWindow } = await import('../auth')
-      const { market, symbol } = parseStockIdStr(STOCK_SCREENS.includes(name) ? store.stockId : '')
+      const { market, symbol } = parseStockIdStr(showsStocks() ? store.stockId : '')
       await openFastTradeWindow(market, symbol).catch(() => {}) // the user gave up
     },
   } satisfies { [E in keyof BusEvents]?: (payload: BusEvents[E]) => void }

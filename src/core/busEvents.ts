@@ -1,4 +1,7 @@
 import type { ShortcutEvents } from './hotKeys/shortcutEntry'
+import type { SelfData, SelfStockItem } from './store/selfStock'
+
+type Stock = Pick<SelfStockItem, 'market' | 'symbol'>
 
 /** The application-wide events of a window and what each carries. */
 export interface BusEvents extends ShortcutEvents {
@@ -21,7 +24,10 @@ export interface BusEvents extends ShortcutEvents {
   /** Stock id. */
   'force-update-optional': string
   /** A position or order on which the user wants to act. */
-  'double-click-holding-stock': { market: string; symbol: string }
+  'double-click-holding-stock': Stock
+  'bus-setSelfStock': SelfData
+  'bus-addSelefStock': Stock
+  'bus-removeSelfStock': Stock
 }
 
 type Handler<T> = (payload: T) => void

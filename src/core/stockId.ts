@@ -30,3 +30,7 @@ export function parseStockIdStr(stockId: string): StockIdentity {
   const [prefix, market] = found ?? [stockId.slice(0, 2), stockId.slice(0, 2).toLowerCase()]
   return { market, symbol: stockId.slice(prefix.length), greyMarket: $bus.greyMarket }
 }
+
+/** Not empty, nor put together from a market or symbol that was missing. */
+export const isStockId = (id: string | undefined): id is string =>
+  !!id && !/^(undefined|null)|(undefined|null)$/.test(id)

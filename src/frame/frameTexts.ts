@@ -15,12 +15,6 @@ export const frameTexts = makeI18n({
   美股: ['美股', '美股', 'US'],
   中华通: ['A股通', 'A股通', 'China Connect'],
 
-  deleteSelfStock: ['删除自选股', '刪除自選股', 'Delete Self-Selected Stocks'],
-  confirmDelete: [
-    '确定将股票从自选股中删除吗？',
-    '確定將股票從自選股中刪除嗎？',
-    'Do you confirm to delete Self-Selected Stocks?',
-  ],
   提交成功: ['提交成功', '提交成功', 'Submission Successful'],
   该类证券暂无数据: [
     '该类证券暂无数据！',

@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { isStockId } from '../stockId'
 
 /** A broker whose code appears in the broker queue. */
 export interface BrokerRecord {
@@ -13,10 +14,6 @@ export interface BrokerRecord {
 
 /** 1: table with the quote panel beside it; 2: several stocks in columns. */
 export type OptionalType = 1 | 2
-
-/** Not empty, nor put together from a market or symbol that was missing. */
-const isStockId = (id: string | undefined): id is string =>
-  !!id && !/^(undefined|null)|(undefined|null)$/.test(id)
 
 /** The stock that the quote screens show, and how the watch list shows its stocks. */
 export const useOptionalStore = defineStore('Optional', {

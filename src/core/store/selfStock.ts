@@ -1,47 +1,63 @@
 import { defineStore } from 'pinia'
-import { $t } from '../texts'
+import { selfStockDict } from '../quoteTexts'
 
-export interface WatchedStock {
+export interface SelfStockItem {
   market: string
   symbol: string
-  [field: string]: unknown
+  /** Position in the group. */
+  sort?: number
+  type1?: number
+  type2?: number
+  type3?: number
+  /** Still listed. Absent where nobody knows. */
+  isValid?: boolean
 }
 
-export interface WatchGroup {
+export interface SelfStockGroup {
   gid: number
   gname: string
-  list?: WatchedStock[]
+  list: SelfStockItem[]
 }
 
 /** The watch list. The group with `gid` 0 holds every watched stock. */
 export interface SelfData {
+  /** Absent until the list is loaded. */
   version?: number
-  sortflag: number
-  hasValidStock: boolean
-  group: WatchGroup[]
+  sortflag?: number
+  group: SelfStockGroup[]
 }
 
-const initialGroups = (): WatchGroup[] => [
-  { gid: 0, gname: $t(['全部', '全部', 'All']), list: [] },
-  { gid: 1, gname: $t(['港股', '港股', 'HK']), list: [] },
-  { gid: 2, gname: $t(['美股', '美股', 'US']), list: [] },
-  { gid: 3, gname: $t(['A股通', 'A股通', 'China Connect']), list: [] },
+const initialGroups = (): SelfStockGroup[] => [
+  { gid: 0, gname: selfStockDict.All, list: [] },
+  { gid: 1, gname: selfStockDict['hk-stock'], list: [] },
+  { gid: 2, gname: selfStockDict['us-stock'], list: [] },
+  { gid: 3, gname: selfStockDict['hs-stock'], list: [] },
 ]
 
+/** What the window shows of the watch list. It is changed and saved in src/watchlist. */
 export const useSelfStockStore = defineStore('selfStock', {
   state: () => ({
-    selfData: { sortflag: 0, hasValidStock: false, group: initialGroups() } as SelfData,
+    selfData: { sortflag: 0, group: initialGroups() } as SelfData,
     /** Insert and Delete change the watch list. */
     shortcutKeyEnable: true,
   }),
   getters: {
+    allStocks: ({ selfData }): SelfStockItem[] => selfData.group.find(({ gid }) => gid === 0)?.list ?? [],
     /** True for the id of every watched stock. */
-    selfDataMap(state): Record<string, true | undefined> {
-      const all = state.selfData.group.find((group) => group.gid === 0)
-      return Object.fromEntries((all?.list ?? []).map(({ market, symbol }) => [market + symbol, true]))
+    selfDataMap(): Record<string, true | undefined> {
+      return Object.fromEntries(this.allStocks.map(({ market, symbol }) => [market + symbol, true]))
+    },
+    invalidStocks(): SelfStockItem[] {
+      return this.allStocks.filter(({ isValid }) => isValid === false)
+    },
+    hasInvalidStock(): boolean {
+      return this.invalidStocks.length > 0
     },
   },
   actions: {
+    UPDATE_SELF_DATA(document: SelfData) {
+      this.selfData = document
+    },
     DISABLE_SHORTCUT_KEY() {
       this.shortcutKeyEnable = false
     },

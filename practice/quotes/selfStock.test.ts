@@ -1,0 +1,28 @@
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { createDevice, encrypted, startPractice } from '../testClient'
+
+const SERVICE = '/quotes-selfstock/api/v2'
+
+let practice: Awaited<ReturnType<typeof startPractice>>
+beforeAll(async () => void (practice = await startPractice()))
+afterAll(() => practice.close())
+
+it('keeps a watch list for each user, who must be logged in', async () => {
+  const [one, again, other, stranger] = ['800001', '800001', '800014', ''].map((account, i) => ({
+    account,
+    ...createDevice(practice.port, { name: `device-${i}` }),
+  }))
+  for (const { account, post } of [one, again, other])
+    await post('/lumo-desk/api/user/login-security-account/v1', { account, password: encrypted('practice1') })
+
+  expect((await one.get(`${SERVICE}/getgroup`)).code).toBe(806907)
+  const group = [{ gid: 0, gname: '全部', list: [{ market: 'hk', symbol: '00700', sort: 0 }] }]
+  for (const version of [1, 2])
+    expect((await one.post(`${SERVICE}/setgroup`, { version: 0, group })).data).toEqual({ version })
+  expect((await one.post(`${SERVICE}/setgroup`, {})).code).not.toBe(0)
+  expect((await again.get(`${SERVICE}/getgroup`)).data).toEqual({ version: 2, sortflag: 0, group })
+  expect((await other.get(`${SERVICE}/getgroup`)).code).toBe(806907)
+
+  expect((await stranger.get(`${SERVICE}/getgroup`)).code).toBe(300101)
+  expect((await stranger.post(`${SERVICE}/setgroup`, { group: [] })).code).toBe(300101)
+})

@@ -1,0 +1,19 @@
+import { $bus } from '../core/bus'
+import { isStockId } from '../core/stockId'
+
+const SETTING = 'recentView'
+const MOST_STOCKS = 200
+const DAYS = 7
+
+/** The stocks that this user has looked at on this machine, newest first. */
+export function loadRecentStocks() {
+  if (!$bus.recentStockList.length) $bus.recentStockList = $bus.getStorage<string[]>(SETTING) ?? []
+}
+
+export function addRecentStocks(...ids: string[]) {
+  loadRecentStocks()
+  const newest = ids.filter(isStockId).reverse()
+  if (!newest.length) return
+  $bus.recentStockList = [...new Set([...newest, ...$bus.recentStockList])].slice(0, MOST_STOCKS)
+  $bus.putStorage(SETTING, $bus.recentStockList, DAYS)
+}
