@@ -70,7 +70,8 @@ function combinationOf({ code, ctrlKey, altKey, shiftKey, metaKey }: KeyboardEve
 /** The control to which the user has gone by keyboard. Space presses it. */
 let reached: EventTarget | null = null
 document.addEventListener('focusin', ({ target }) => {
-  reached = (target as Element).matches(':focus-visible') ? target : null
+  const isReached = (target as Element).matches(':is(button, input, summary, [tabindex="0"]):focus-visible')
+  reached = isReached ? target : null
 })
 
 /** Keys that write in a text field, and so belong to it. */
