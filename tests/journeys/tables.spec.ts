@@ -58,6 +58,7 @@ test('columns and rows go where the user drags them, and widths stay', async ({ 
   await page.goto('/?pushes=0#/gallery')
   await drag(page, headers(page).first(), 90, 0)
   await expect(headers(page).nth(1)).toHaveText('Price')
+  await expect(headers(page).nth(1)).not.toHaveAttribute('aria-sort') // the drop was no click
   await expect(page.locator('.js-sortable-cover')).toHaveCount(0)
 
   await drag(page, table(page).getByText('Company 1', { exact: true }), 0, 70)

@@ -93,3 +93,17 @@ it('shows columns in the stored order, and server text as text', () => {
   expect(table.findAll('.header .right .cell').map((cell) => cell.text())).toEqual(['Market', 'Price'])
   expect(table.get('.row .right').text()).toContain('<b>hk</b>')
 })
+
+it('opens the menu of a row, unless that has nothing to offer', async () => {
+  const operateList = ({ id }: Order) => [{ btnName: id === '1' ? 'Details' : '--', btnTag: 'detail' }]
+  const { table } = show({ leftColumns: [{ key: 'operateList', label: '', operateList, btnArr: () => '…' }] })
+  const menuItem = () => document.querySelector<HTMLElement>('[role=menuitem]')
+
+  await table.findAll('.row')[1].trigger('contextmenu')
+  expect(menuItem()).toBeNull()
+  expect(table.emitted('noActionItems')).toEqual([[order('2')]])
+
+  await table.findAll('.row')[0].trigger('contextmenu')
+  menuItem()!.click()
+  expect(table.emitted('btnClickHandler')).toEqual([[order('1'), 'detail']])
+})

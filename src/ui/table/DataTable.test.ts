@@ -1,0 +1,38 @@
+import { mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+import type { TableColumn } from './column'
+import DataTable from './DataTable.vue'
+
+interface Stock {
+  id: string
+  price: number
+}
+const leftColumns: TableColumn<Stock>[] = [{ key: 'id', label: 'Symbol' }]
+const rightColumns: TableColumn<Stock>[] = [{ key: 'price', label: 'Price', hasSort: true }]
+
+it('shows rows that are not loaded yet, and a stock that is named twice', async () => {
+  const [first, second] = [
+    { id: 'A', price: 1 },
+    { id: 'B', price: 2 },
+  ]
+  const table = mount(DataTable<Stock>, {
+    props: { rows: [first, undefined, first], rowKey: ({ id }: Stock) => id, leftColumns, rightColumns },
+  })
+  const texts = () => table.findAll('.row').map((row) => row.text())
+  expect(texts()).toEqual(['A1', '2--', 'A1'])
+  await table.setProps({ rows: [second, first, first, second] })
+  expect(texts()).toEqual(['B2', 'A1', 'A1', 'B2'])
+  await table.findAll('.row')[3].trigger('click')
+  expect(table.emitted('update:selected')).toEqual([['B']])
+})
+
+it('sorts highest first, and without an order of its own only between the two', async () => {
+  const table = mount(DataTable<Stock>, {
+    props: { rows: [], rowKey: ({ id }: Stock) => id, leftColumns, rightColumns, hasNoSort: true },
+  })
+  for (let i = 0; i < 4; i++) await table.get('button').trigger('click')
+  await table.setProps({ hasNoSort: false, sort: { column: 'price', order: 1 } })
+  await table.get('button').trigger('click')
+  const orders = table.emitted('update:sort')!.map(([sort]) => (sort as { order: number }).order)
+  expect(orders).toEqual([-1, 1, 0, -1, -1])
+})
