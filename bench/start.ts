@@ -23,7 +23,8 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
   const openForm = (address: string) => (page: Page) =>
     timed(async () => {
       await page.goto(address, { waitUntil: 'domcontentloaded' })
-      await page.type('input', 'a')
+      await page.waitForFunction(() => document.activeElement?.matches('input'))
+      await page.keyboard.type('a')
     })
 
   try {
@@ -31,7 +32,7 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
     const form: number[] = []
     const price: number[] = []
     for (let round = 0; round < ROUNDS; round++) {
-      empty.push(await inFreshPage(openForm('data:text/html,<input>')))
+      empty.push(await inFreshPage(openForm('data:text/html,<input autofocus>')))
       form.push(await inFreshPage(openForm(client)))
       price.push(await inFreshPage((page) => seeFirstPrice(page, client)))
     }
