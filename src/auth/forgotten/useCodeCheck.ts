@@ -27,6 +27,8 @@ export type CodeCheck = ReturnType<typeof useCodeCheck>
 /** A dialog that sends a code to the user and takes it back, as whoever forgot his password has to prove himself. */
 export function useCodeCheck({ send, submit, connectionFailed = t.connectionFailed }: Options) {
   const visible = ref(false)
+  /** Before that, nobody needs the dialog's code. */
+  const wasOpened = ref(false)
   const captcha = ref('')
   const contact = ref<Contact>({})
   const isSendingCaptcha = ref(false)
@@ -39,7 +41,10 @@ export function useCodeCheck({ send, submit, connectionFailed = t.connectionFail
     request = undefined
     isSendingCaptcha.value = false
   }
-  watch(visible, (isVisible) => isVisible || dropRequest())
+  watch(visible, (isVisible) => {
+    if (isVisible) wasOpened.value = true
+    else dropRequest()
+  })
 
   function startAnew(known: Contact = {}) {
     dropRequest()
@@ -82,7 +87,7 @@ export function useCodeCheck({ send, submit, connectionFailed = t.connectionFail
   }
 
   return {
-    ...{ visible, captcha, contact, captchaTiming, isSendingCaptcha, isSubmitting },
+    ...{ visible, wasOpened, captcha, contact, captchaTiming, isSendingCaptcha, isSubmitting },
     ...{ startAnew, sendCaptcha, submitCaptcha },
   }
 }

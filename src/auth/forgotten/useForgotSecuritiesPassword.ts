@@ -3,7 +3,6 @@ import { $bus } from '../../core/bus'
 import { tradeApi } from '../../net/tradeApi'
 import { $message } from '../../ui/toast'
 import { maskEmail, maskPhoneNumber } from '../login/masks'
-import { resetAccountPassword } from './resetAccountPassword'
 import { forgotPasswordTexts as t } from './texts'
 import { useCodeCheck, type Contact } from './useCodeCheck'
 
@@ -48,12 +47,11 @@ export function useForgotSecuritiesPassword(props: { accountNumber: string }) {
       contactCache.set(account, { ...contactCache.get(account), ...answer })
       return answer
     },
-    submit: (captcha) =>
-      resetAccountPassword({
-        account: props.accountNumber,
-        captcha,
-        captchaType: channel.value.captchaType,
-      }),
+    async submit(captcha) {
+      const { resetAccountPassword } = await import('./resetAccountPassword')
+      const { captchaType } = channel.value
+      await resetAccountPassword({ account: props.accountNumber, captcha, captchaType })
+    },
   })
 
   const sendInfo = computed(() => {
