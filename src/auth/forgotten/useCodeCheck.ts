@@ -53,8 +53,10 @@ export function useCodeCheck({ send, submit, connectionFailed = t.connectionFail
     contact.value = known
   }
 
+  const isPending = () => isSendingCaptcha.value || isSubmitting.value
+
   async function sendCaptcha() {
-    if (captchaTiming.value || isSendingCaptcha.value) return
+    if (captchaTiming.value || isPending()) return
     const own = (request = Symbol())
     captcha.value = ''
     isSendingCaptcha.value = true
@@ -73,8 +75,8 @@ export function useCodeCheck({ send, submit, connectionFailed = t.connectionFail
   }
 
   async function submitCaptcha() {
+    if (isPending()) return
     if (!captcha.value) return $message(t.enterCode)
-    if (isSubmitting.value) return
     isSubmitting.value = true
     try {
       await submit(captcha.value)

@@ -17,32 +17,35 @@ const { secondsLeft: captchaTiming, start } = effectScope(true).run(() => useCou
 /** The code by which a user's phone entitles him to a new trade password. */
 export function useResetCode(accept: (captcha: string) => void) {
   const captcha = ref('')
-  const isSending = ref(false)
+  const isPending = ref(false)
   const { errorMsg, showErrorBriefly } = useErrorMsg()
 
   async function sendCode() {
-    if (captchaTiming.value || isSending.value) return
-    isSending.value = true
+    if (captchaTiming.value || isPending.value) return
+    isPending.value = true
     try {
       const answer = await tradeApi.tokenSendPhoneCaptcha({ type: RESET_TRADE_PASSWORD })
       start()
-      if ($env.isPro || !answer?.captcha) return
+      if ($env.isPro || !answer?.captcha) return // only the test environments tell it
       captcha.value = answer.captcha
       await onFinish()
     } catch (error) {
       $message((error as ApiError).code === NOT_SENT ? t.notSent : failureText(error))
     } finally {
-      isSending.value = false
+      isPending.value = false
     }
   }
 
   async function onFinish() {
+    isPending.value = true
     try {
       await tradeApi.checkPhoneCaptcha({ captcha: captcha.value, type: RESET_TRADE_PASSWORD })
       accept(captcha.value)
     } catch (error) {
       showErrorBriefly(failureText(error))
       captcha.value = ''
+    } finally {
+      isPending.value = false
     }
   }
 
