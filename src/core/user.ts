@@ -1,7 +1,10 @@
 /** A fund account of the user and its state. */
 export interface AccountStatusInfo {
   fundAccount: string
+  /** C cash, M margin, U US options, S US short selling. */
   accountType?: string | number
+  /** The user has logged in to it before. */
+  authStatus?: boolean
   [field: string]: unknown
 }
 

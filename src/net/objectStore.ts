@@ -19,13 +19,19 @@ export interface CredentialRequest {
   fileName: string
 }
 
-export interface StoreCredentials {
+interface SigningKey {
   secretId: string
   secretKey: string
+}
+
+export interface StoreCredentials extends SigningKey {
   securityToken: string
   /** Seconds since 1970. */
   expiredTime: number
 }
+
+/** Seconds. */
+const UPLOAD_TIME = 900
 
 /** `store`: the host name from behind the region on. */
 export function parseObjectUrl(url: string, store: string): StoredObject {
@@ -37,20 +43,37 @@ export function parseObjectUrl(url: string, store: string): StoredObject {
   return { origin: place + suffix, bucket, region, key: url.slice(end + suffix.length) }
 }
 
-export function objectUrl({ origin, key }: StoredObject): string {
+export function objectUrl({ origin, key }: Pick<StoredObject, 'origin' | 'key'>): string {
   return origin + key.split('/').map(encodeURIComponent).join('/')
 }
 
 /** The query that lets its bearer read the object until the credentials expire. */
 export function signatureOf(
-  { key }: StoredObject,
-  { secretId, secretKey, securityToken, expiredTime }: StoreCredentials,
+  { key }: Pick<StoredObject, 'key'>,
+  { securityToken, expiredTime, ...secret }: StoreCredentials,
   now = Date.now(),
 ): URLSearchParams {
   const period = `${Math.floor(now / 1000)};${expiredTime}`
-  const request = `get\n${key}\n\n\n`
-  const text = `sha1\n${period}\n${bytesToHex(sha1(utf8ToBytes(request)))}\n`
   return new URLSearchParams({
+    ...sign('get', key, period, secret),
+    'x-cos-security-token': securityToken,
+  })
+}
+
+/** The header "Authorization" with which a browser may store the object, soon. */
+export function uploadAuthorization(key: string, secret: SigningKey, now = Date.now()): string {
+  const start = Math.floor(now / 1000)
+  const fields = sign('put', key, `${start};${start + UPLOAD_TIME}`, secret)
+  return Object.entries(fields)
+    .map(([name, value]) => `${name}=${value}`)
+    .join('&')
+}
+
+/** The key counts as it is, not as an address has it. */
+function sign(method: 'get' | 'put', key: string, period: string, { secretId, secretKey }: SigningKey) {
+  const request = `${method}\n${key}\n\n\n`
+  const text = `sha1\n${period}\n${bytesToHex(sha1(utf8ToBytes(request)))}\n`
+  return {
     'q-sign-algorithm': 'sha1',
     'q-ak': secretId,
     'q-sign-time': period,
@@ -58,8 +81,7 @@ export function signatureOf(
     'q-header-list': '',
     'q-url-param-list': '',
     'q-signature': hmacSha1(hmacSha1(secretKey, period), text),
-    'x-cos-security-token': securityToken,
-  })
+  }
 }
 
 function hmacSha1(key: string, text: string): string {

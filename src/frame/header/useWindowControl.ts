@@ -1,17 +1,13 @@
 import { onBeforeUnmount, ref } from 'vue'
-import { $bus } from '../../core/bus'
 import { $color } from '../../core/color'
 import { $env } from '../../core/env'
 import { $settingsStore } from '../../core/settings'
 import { debounce } from '../../core/timing'
-import { tradeApi } from '../../net/tradeApi'
+import { logOut } from '../../net/logOut'
 
 /** What the close button does, as the setting `closeToSkipTaskar` says. Anything else logs out and quits. */
 const HIDE = 1
 const QUIT = 2
-
-/** The user sees his window close; the servers may be slow. */
-const LOGOUT_PATIENCE = 2_000
 
 /** The buttons of the main window, which has no frame of the system's. */
 export function useWindowControl() {
@@ -64,14 +60,6 @@ async function openStockList() {
 async function onClose() {
   const choice = parseInt($settingsStore.get<string | number>('closeToSkipTaskar') as string)
   if (choice === HIDE) return window.shellHost?.hide()
-  if (choice !== QUIT) await logOut()
+  if (choice !== QUIT) await logOut({ exitProgram: true })
   shellBridgeHandle('windowClose')
-}
-
-async function logOut() {
-  const patience = new Promise((resolve) => setTimeout(resolve, LOGOUT_PATIENCE))
-  await Promise.race([tradeApi.logout().catch(() => {}), patience])
-  localStorage.setItem('optionalVersion', '0')
-  localStorage.removeItem('optionalGroupList')
-  $bus.clearUserInfo({ exitProgram: true })
 }

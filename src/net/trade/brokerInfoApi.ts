@@ -2,24 +2,47 @@ import type { BrokerInfo } from '../../core/user'
 import { brokerHttp } from '../clients'
 import type { CredentialRequest } from '../objectStore'
 
+/** How customers reach the broker. */
+export interface Contacts {
+  officialSite?: string
+  csTel?: string
+  csTelArr?: string[]
+  csEmail?: string
+  /** Address of a picture, such as a code that opens a chat. */
+  customerImage?: string
+}
+
 /** Takes its parameters in the address. */
 const appSystemInfo = brokerHttp.post('/api/config/get-app-system-info/v2')
 
-interface Notice {
+/** One line for the main window. */
+export interface NoticeMessage {
   msgId: number | string
   content: string
-  /** As JSON. */
-  pushPloy: string
+  /** What a click does, as JSON. */
+  pushPloy?: string
+}
+
+interface Feedback {
+  /** Addresses of pictures. */
+  filePath: string[]
+  phoneNumber: string
+  content: string
+  email: string
 }
 
 /** What the broker publishes: contacts, agreements, notices, news; and what users send back. */
 export const brokerInfoApi = {
   getBrokerInfo: brokerHttp.post<object, BrokerInfo>('/api/config/get-broker-info/v1'),
-  getAppSystemInfo: (params: { serviceId: string }) => appSystemInfo({}, { params }),
+  /** "RedUr": the broker's `Contacts`. */
+  getAppSystemInfo: <Answer>(params: { serviceId: string }) =>
+    appSystemInfo({}, { params }) as Promise<Answer>,
   selectProtocolInfo: brokerHttp.get<{ serviceCode: string }, { protocolUrl: string }>(
     '/api/config/select-protocol-info/v1',
   ),
-  getNoteMsg: brokerHttp.get<{ pageUrl: string }, { list?: Notice[] }>('/api/message-notify/get-note-msg/v1'),
+  getNoteMsg: brokerHttp.get<{ pageUrl: string }, { list?: NoticeMessage[] }>(
+    '/api/message-notify/get-note-msg/v1',
+  ),
   /** Milliseconds. */
   getSystemServerTime: brokerHttp.getForm<object, number | string>('/api/account/get-system-server-time/v1'),
 
@@ -30,9 +53,7 @@ export const brokerInfoApi = {
   newsInfoList: brokerHttp.post('/api/app-news-newsInfoList'),
   newsInfoQuery: brokerHttp.post<{ id: number | string }>('/api/app-news-newsInfo-query'),
 
-  addFeedback: brokerHttp.post<{ filePath: string; phoneNumber: string; content: string; email: string }>(
-    '/api/config/add-feedback/v1',
-  ),
+  addFeedback: brokerHttp.post<Feedback>('/api/config/add-feedback/v1'),
   /** To store the pictures of a feedback. */
   getCredApp: brokerHttp.getForm<
     { appIndentifier: 'PRO' | 'DEV' },

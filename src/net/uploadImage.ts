@@ -1,0 +1,39 @@
+import axios, { isAxiosError } from 'axios'
+import dayjs from 'dayjs'
+import { $env } from '../core/env'
+import { uuid } from '../core/identifiers'
+import { platform } from '../core/platform'
+import type { ApiError } from './httpClient'
+import { objectUrl, uploadAuthorization } from './objectStore'
+import { tradeApi } from './tradeApi'
+
+/** Stores a picture where everyone can see it, and returns its address. */
+export async function uploadImage(file: File): Promise<string> {
+  const key = `/h5/${dayjs().format('YYYY-MM-DD')}/${uuid()}/${file.name}`
+  const address = objectUrl({ origin: staticBucket(), key })
+  const { tmpSecretId, tmpSecretKey, sessionToken } = await tradeApi.getCredApp({
+    appIndentifier: $env.isPro ? 'PRO' : 'DEV',
+  })
+  try {
+    await axios.put(address, file, {
+      headers: {
+        'Content-Type': file.type,
+        Authorization: uploadAuthorization(key, { secretId: tmpSecretId, secretKey: tmpSecretKey }),
+        ...(sessionToken && { 'x-cos-security-token': sessionToken }),
+      },
+      validateStatus: (status) => status === 200 || status === 206,
+      onUploadProgress: ({ progress = 0 }) =>
+        console.info(`上传进度 ${Math.round(progress * 10_000) / 100}%`),
+    })
+    return address
+  } catch (error) {
+    const status = isAxiosError(error) && error.response?.status
+    const reason = status ? `状态码：${status}` : '请检查是否没配置 CORS 跨域规则'
+    throw { msg: `文件 ${key} 上传失败，${reason}` } satisfies ApiError
+  }
+}
+
+function staticBucket(): string {
+  const { secure, store } = platform.build.hosts
+  return `${secure ? 'https' : 'http'}://${$env.BucketStatic}.cos.ap-hongkong.${store}`
+}
