@@ -15,7 +15,7 @@ export type Broker = ReturnType<typeof createBroker>
 export interface Notice {
   uuid: string
   msgType: number
-  title: Text
+  title: Text | string
   /** A text for people, or JSON for the client. */
   content: Text | string
 }
@@ -40,8 +40,9 @@ export function createBroker({ deliver }: { deliver: Deliver }) {
 
     /** A message about the user's own business, in the inbox and on the screen. */
     remind(user: User, title: Text, content: Text) {
-      messages.add(user, MessageType.service, title, content)
-      notify({ uuid: user.uuid, msgType: MessageType.service, title, content })
+      const message = { msgType: MessageType.service, title, content }
+      messages.add(user, message)
+      notify({ uuid: user.uuid, ...message })
     },
 
     /** Returns the end of it. */

@@ -15,7 +15,7 @@ it('pages back through the messages, newest first, to the first one', () => {
   expect(times).toEqual([...new Set(times)].sort((a, b) => b - a))
   expect(read(second.at(-1)!.at)).toEqual([])
 
-  messages.add(user, MessageType.service, ['标题'], ['内容'])
+  messages.add(user, { msgType: MessageType.service, title: '标题', content: '内容' })
   expect(messages.before(user, MessageType.service, Infinity, 30)).toHaveLength(1)
   expect(messages.before(other, MessageType.service, Infinity, 30)).toEqual([])
 })

@@ -3,13 +3,15 @@ import { SITE } from '../service'
 import type { User } from './users'
 
 /** Kinds of the message centre. */
-export const MessageType = { system: 1, service: 2 } as const
+export const MessageType = { system: 1, service: 2, priceAlert: 6 } as const
 
 export interface Message {
   msgType: number
-  title: Text
+  title: Text | string
   /** As HTML. */
-  content: Text
+  content: Text | string
+  /** What a click does. */
+  pushPloy?: object
   /** Milliseconds. */
   at: number
 }
@@ -23,8 +25,8 @@ export function createMessages() {
   const personal = new Map<User, Message[]>()
 
   return {
-    add(user: User, msgType: number, title: Text, content: Text) {
-      personal.set(user, [{ msgType, title, content, at: Date.now() }, ...(personal.get(user) ?? [])])
+    add(user: User, message: Omit<Message, 'at'>) {
+      personal.set(user, [{ ...message, at: Date.now() }, ...(personal.get(user) ?? [])])
     },
 
     /** The newest ones from before a time. */

@@ -36,12 +36,12 @@ export const platform = (broker: Broker, store: ObjectStore): Service => ({
     const { msgtype, time, count } = call.params
     const messages = broker.messages.before(user, Number(msgtype), Number(time) * 1000, Number(count))
     return {
-      list: messages.map(({ msgType, title, content, at }) => ({
+      list: messages.map(({ msgType, title, content, pushPloy, at }) => ({
         msgType,
         title: inLanguage(title, call.headers),
         content: onThisPort(inLanguage(content, call.headers), call),
         createTime: Math.floor(at / 1000),
-        pushPloy: '',
+        pushPloy: pushPloy ? JSON.stringify(pushPloy) : '',
       })),
     }
   }),

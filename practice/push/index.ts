@@ -1,6 +1,7 @@
 import type { Server } from 'node:http'
 import { WebSocketServer } from 'ws'
 import type { Notice } from '../broker/broker'
+import { MessageType, type Message } from '../broker/messages'
 import { PUSH } from '../faults'
 import type { Service } from '../service'
 import { serveConnection, type PushServices } from './connection'
@@ -34,7 +35,13 @@ export function createPush(server: Server, { market, broker, faults }: Omit<Push
     'GET /practice/push': () => ({ connections: connections.size, topics: publisher.topics() }),
     /** So many pushes a second, whether there is news or not; 0 goes back to the market's own rhythm. */
     'POST /practice/push': ({ params }) => publisher.setRate(Number(params.rate ?? 0)),
-    'POST /practice/notices': ({ params }) => notify(params as unknown as Notice),
+    /** Reminders and price alerts stand in the inbox too. */
+    'POST /practice/notices'({ params }) {
+      const { uuid, ...notice } = params as unknown as Partial<Notice> & Message
+      if (notice.msgType === MessageType.service || notice.msgType === MessageType.priceAlert)
+        for (const user of broker.users) if (!uuid || user.uuid === uuid) broker.messages.add(user, notice)
+      notify({ uuid, ...notice })
+    },
   }
 
   return {

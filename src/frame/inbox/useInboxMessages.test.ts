@@ -1,0 +1,72 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { effectScope, nextTick, ref } from 'vue'
+import { messageCenterApi, type InboxMessage } from '../../net/messageCenterApi'
+import { useInboxMessages } from './useInboxMessages'
+
+const ask = vi.spyOn(messageCenterApi, 'fetchMsgCenterList')
+
+const aMessage = (part: Partial<InboxMessage> = {}): InboxMessage => ({
+  msgType: 1,
+  title: 'title',
+  content: 'content',
+  createTime: 1000,
+  ...part,
+})
+const aPage = (length: number, createTime = 1000) => ({
+  list: Array.from({ length }, (_, i) => aMessage({ createTime: createTime - i })),
+})
+
+const msgtype = ref(1)
+let dialog = effectScope()
+const open = () => dialog.run(() => useInboxMessages(() => msgtype.value))!
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  ask.mockReset()
+  msgtype.value = 1
+  dialog = effectScope()
+})
+afterEach(() => dialog.stop())
+
+it('asks for pages back in time until one is not full, and never for two at once', async () => {
+  ask.mockResolvedValueOnce(aPage(30)).mockResolvedValueOnce(aPage(0))
+  const { list, noMore, loadPage } = open()
+  void loadPage()
+  await vi.waitFor(() => expect(list.value).toHaveLength(30))
+  expect(noMore.value).toBe(false)
+
+  void loadPage()
+  await loadPage()
+  await vi.waitFor(() => expect(noMore.value).toBe(true))
+  await loadPage()
+  expect(ask).toHaveBeenCalledTimes(2)
+  expect(ask).toHaveBeenLastCalledWith({ time: 971, msgtype: 1, count: 30, opt: 'before' })
+})
+
+it('drops a page that arrives after a change to another type', async () => {
+  let answer!: (page: { list: InboxMessage[] }) => void
+  ask
+    .mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+    .mockResolvedValueOnce({ list: [aMessage({ title: 'reminder' })] })
+  const { list, loading } = open()
+  msgtype.value = 2
+  await nextTick()
+  answer(aPage(3))
+  await vi.waitFor(() => expect(loading.value).toBe(false))
+  expect(list.value.map(({ title }) => title)).toEqual(['reminder'])
+})
+
+it('keeps a message, and its page, when what belongs to it cannot be read', async () => {
+  ask.mockResolvedValueOnce({ list: [aMessage({ pushPloy: '{' }), aMessage({ pushPloy: '{"imgUrl":"a"}' })] })
+  const { list } = open()
+  await vi.waitFor(() => expect(list.value.map(({ pushPloy }) => pushPloy)).toEqual([{}, { imgUrl: 'a' }]))
+})
+
+it('ends with a page that fails, and keeps what it has', async () => {
+  ask.mockResolvedValueOnce(aPage(30)).mockRejectedValueOnce({ msg: 'no' })
+  const { list, noMore, loadPage } = open()
+  await vi.waitFor(() => expect(list.value).toHaveLength(30))
+  await loadPage()
+  expect([list.value.length, noMore.value]).toEqual([30, true])
+})

@@ -1,0 +1,30 @@
+import { useRoute, useRouter } from 'vue-router'
+import { $bus } from '../../core/bus'
+import { openExternal } from '../../core/openExternal'
+import { getUrlParam } from '../../core/pageParams'
+import { MsgType } from '../../net/messageCenterApi'
+import type { ShownMessage } from './useInboxMessages'
+
+/** The stock that the address of a price alert names in its query. */
+export function stockOf(jumpPageUrl = ''): string | undefined {
+  const query = jumpPageUrl.slice(jumpPageUrl.indexOf('?') + 1)
+  const [market, code] = [getUrlParam('market', query), getUrlParam('code', query)]
+  return market && code && market + code
+}
+
+/** Links open outside the client; a price alert leads to its stock. */
+export function useMessageClick() {
+  const route = useRoute()
+  const router = useRouter()
+
+  return ({ target }: Event, { msgType, pushPloy }: ShownMessage) => {
+    const address = (target as Element).closest('[data-href]')?.getAttribute('data-href')
+    if (address) return openExternal(address)
+
+    const stockId = msgType === MsgType.priceAlert && stockOf(pushPloy.jumpPageUrl)
+    if (!stockId) return
+    if (route.path === `/optional/${stockId}`) return $bus.$emit('force-update-optional', stockId)
+    void router.push({ name: 'optional', params: { id: stockId } })
+    $bus.inboxDialogData = { showInboxDialog: false, msgtype: MsgType.system }
+  }
+}
