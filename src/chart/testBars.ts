@@ -2,7 +2,7 @@ import type { KLineBar } from './model/klineBar'
 
 export const aBar = (part: Partial<KLineBar> = {}): KLineBar => {
   const { close = 10, open = close, high = Math.max(open, close), low = Math.min(open, close) } = part
-  const rest = { latestTime: 20260102000000000, time: '2026-01-02 09:30', preClose: 10, avg: NaN, netchng: 0 }
+  const rest = { latestTime: 20260102093000000, preClose: 10, avg: NaN, netchng: 0, pctchng: 0 }
   return { ...rest, volume: 100, amount: 1000, price: close, open, high, low, close, ...part }
 }
 

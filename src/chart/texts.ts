@@ -10,5 +10,12 @@ export const texts = makeI18n({
   changeRate: ['涨跌幅', '升跌幅', 'Chg'],
   average: ['均价', '均價', 'Avg Price'],
   turnover: ['成交额', '成交額', 'Turnover'],
+  fills: ['成交明细', '成交明細', 'Clinch a deal the detail'],
+  time: ['时间', '時間', 'Time'],
+  side: ['方向', '方向', 'Direction'],
+  buy: ['买入', '買入', 'Buy'],
+  sell: ['卖出', '賣出', 'Sell'],
+  quantity: ['数量', '數量', 'Quantity'],
+  amount: ['金额', '金額', 'Amount'],
   volume: ['成交量', '成交量', 'Vol'],
 })

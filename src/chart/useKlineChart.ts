@@ -5,15 +5,18 @@ import { isTimeSharing, KLineType } from '../net/klineTypes'
 import { chartOptionsPublisher } from './chartOptionsPublisher'
 import type { KlineChartProps } from './klineChartProps'
 import type { ChartBars } from './model/chartBars'
-import type { KLineBar } from './model/klineBar'
+import { barTime, type KLineBar } from './model/klineBar'
+import type { TradeMark } from './model/tradeMarks'
 import type { TradingDay } from './model/tradingMinutes'
 import type { ChartView } from './render/chartView'
+import { openTradeFillsDialog } from './openTradeFillsDialog'
 import { KlineRenderer } from './render/klineRenderer'
 import type { CrossHandlers, PointerPosition } from './surface/crosshair'
 
 /** What the cross-hair points at, and where the box that tells of it has room. */
 export interface Hovered {
   bar: KLineBar
+  time: string
   position: PointerPosition
   width: number
   scaleWidth: number
@@ -49,6 +52,7 @@ export function useKlineChart(
   props: KlineChartProps & { chartId: string },
   bars: Readonly<Ref<ChartBars>>,
   handlers: Omit<CrossHandlers<KLineBar>, 'onMove' | 'onHide'>,
+  tradeMarks: Readonly<Ref<readonly TradeMark[]>> = shallowRef([]),
 ) {
   const hovered = shallowRef<Hovered>()
   let renderer: KlineRenderer | undefined
@@ -66,7 +70,7 @@ export function useKlineChart(
   function draw() {
     const { width, height } = size
     if (!renderer || !width || !height) return
-    const drawn = renderer.draw(viewOf(props, bars.value), width, height)
+    const drawn = renderer.draw({ ...viewOf(props, bars.value), tradeMarks: tradeMarks.value }, width, height)
     top = drawn.startY
     if (drawn.data.length) chartOptionsPublisher.setChartOptions(drawn)
   }
@@ -77,14 +81,23 @@ export function useKlineChart(
   })
 
   onMounted(() => {
-    renderer = new KlineRenderer(box.value!, props.chartId, {
+    const crossHandlers: CrossHandlers<KLineBar> = {
       ...handlers,
       onMove(bar, position) {
         const { width, scaleWidth, scaleRight } = renderer!.chart
-        hovered.value = { bar, position, width, scaleWidth, scaleRight, top }
+        hovered.value = {
+          bar,
+          time: barTime(bar, bars.value.type),
+          position,
+          width,
+          scaleWidth,
+          scaleRight,
+          top,
+        }
       },
       onHide: () => (hovered.value = undefined),
-    })
+    }
+    renderer = new KlineRenderer(box.value!, props.chartId, crossHandlers, openTradeFillsDialog)
     observer.observe(box.value!)
     $bus.$on('setting-stock-color', redraw)
     $bus.$emit('chartRendered', props.chartId)
@@ -96,7 +109,7 @@ export function useKlineChart(
     renderer?.destroy()
     renderer = undefined
   })
-  watch([bars, () => ({ ...props })], redraw)
+  watch([bars, tradeMarks, () => ({ ...props })], redraw)
 
   return {
     hovered,

@@ -3,6 +3,7 @@ import { meanOf } from './windows'
 
 /** Bollinger bands: an average, and lines some standard deviations above and below it. */
 export const BOLL: Indicator = {
+  isLocal: true,
   defaults: [20, 2],
   periods: 1,
   lines: () => ['MID', 'UPPER', 'LOWER'],

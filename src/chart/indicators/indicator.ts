@@ -5,6 +5,8 @@ export type IndicatorRow = readonly number[]
 
 export interface Indicator {
   defaults: readonly number[]
+  /** The values follow from the bars alone, and so are worked out for those in view only. */
+  isLocal?: true
   /** How many parameters are numbers of bars: all, if not told. */
   periods?: number
   /** Names of the lines. Their order gives them their colours. */
@@ -28,9 +30,9 @@ function completeParams({ defaults, periods = defaults.length }: Indicator, para
 
 /** The values of an indicator for a chart's bars. A new price costs one value, however many bars there are. */
 export class IndicatorSeries {
-  readonly rows: IndicatorRow[] = []
-  /** The oldest bar and the newest two that the values are of. */
-  private known: readonly (KLineBar | undefined)[] = []
+  private readonly rows: IndicatorRow[] = []
+  /** What the values are of: how many bars, the oldest of them, and the newest two. */
+  private known: { count: number; ends: readonly (KLineBar | undefined)[] } = { count: 0, ends: [] }
   readonly lines: readonly string[]
   private readonly params: readonly number[]
 
@@ -42,16 +44,21 @@ export class IndicatorSeries {
     this.lines = indicator.lines(this.params)
   }
 
-  /** While prices come in, only the newest bar is replaced. Whatever else differs begins anew. */
-  update(bars: readonly KLineBar[]): readonly IndicatorRow[] {
+  /** The values of the bars from `start` up to, not including, `end`. */
+  valuesOf(bars: readonly KLineBar[], start = 0, end = bars.length): readonly IndicatorRow[] {
     const { indicator, params, rows } = this
-    const [oldest, beforeNewest, newest] = this.known
-    const count = rows.length
-    if (bars[0] !== oldest || bars[count - 2] !== beforeNewest) rows.length = 0
-    else if (bars[count - 1] !== newest) rows.length = count - 1
+    this.forgetChanged(bars)
+    for (let i = indicator.isLocal ? start : rows.length; i < end; i++)
+      rows[i] ??= indicator.value(bars, i, params, rows)
+    return rows.slice(start, end)
+  }
 
-    for (let i = rows.length; i < bars.length; i++) rows.push(indicator.value(bars, i, params, rows))
-    this.known = [bars[0], bars.at(-2), bars.at(-1)]
-    return rows
+  /** While prices come in, only the newest bar is replaced. Whatever else differs begins anew. */
+  private forgetChanged(bars: readonly KLineBar[]) {
+    const { count, ends } = this.known
+    const [oldest, beforeNewest, newest] = ends
+    if (bars[0] !== oldest || bars[count - 2] !== beforeNewest) this.rows.length = 0
+    else if (bars[count - 1] !== newest) this.rows.length = Math.min(this.rows.length, count - 1)
+    this.known = { count: bars.length, ends: [bars[0], bars.at(-2), bars.at(-1)] }
   }
 }

@@ -6,7 +6,7 @@ import { indicators, type IndicatorCode } from './indicators'
 
 const bars = walk(600)
 const rowsOf = (code: IndicatorCode, params?: number[], of = bars) =>
-  new IndicatorSeries(indicators[code], params).update(of)
+  new IndicatorSeries(indicators[code], params).valuesOf(of)
 
 interface Fed<Input, Result> {
   update(input: Input, replace: boolean): Result | null
@@ -125,16 +125,16 @@ test.each(codes)('%s works out one value for a new price, and all for other bars
   }
   const series = new IndicatorSeries(counting)
   const list = [...bars]
-  series.update(list)
+  series.valuesOf(list)
 
   asked = 0
   list[list.length - 1] = aBar({ close: 120, latestTime: 600 })
-  series.update(list)
+  series.valuesOf(list)
   expect(asked).toBe(1)
   list.push(aBar({ close: 121, latestTime: 601 }))
-  expect(series.update(list)).toEqual(rowsOf(code, undefined, list))
+  expect(series.valuesOf(list)).toEqual(rowsOf(code, undefined, list))
   expect(asked).toBe(2)
 
   list.unshift(...walk(5))
-  expect(series.update(list)).toEqual(rowsOf(code, undefined, list))
+  expect(series.valuesOf(list)).toEqual(rowsOf(code, undefined, list))
 })

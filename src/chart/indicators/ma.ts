@@ -3,6 +3,7 @@ import { meanOf } from './windows'
 
 /** Simple moving averages of the close. A line begins with its first full period. */
 export const MA: Indicator = {
+  isLocal: true,
   defaults: [5, 20, 60, 120, 250],
   lines: (periods) => periods.map((period) => `MA${period}`),
   value: (bars, i, periods) =>

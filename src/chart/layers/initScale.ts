@@ -1,4 +1,5 @@
-import { CHART_GRID_COLOR, type ScaleLabel } from '../scales/priceTicks'
+import { $color } from '../../core/color'
+import type { ScaleLabel } from '../scales/priceTicks'
 import type { PaneRange } from '../scales/panes'
 import type { ValueScale } from '../scales/valueScale'
 import type { ChartBase } from '../surface/chartBase'
@@ -22,7 +23,7 @@ function drawTexts(group: SVGGElement, places: readonly TextPlace[]) {
     setAttributes(texts[i], {
       x,
       y,
-      fill: color ?? CHART_GRID_COLOR,
+      fill: color ?? $color.fontWhite2,
       'text-anchor': anchor,
       'font-size': fontSize,
     })

@@ -70,6 +70,6 @@ export class ChartBars {
   }
 
   private shape(series: KlineSeries) {
-    return normalizeKLineList(series, { isLine: isTimeSharing(this.type), type: this.type })
+    return normalizeKLineList(series, isTimeSharing(this.type))
   }
 }

@@ -2,9 +2,9 @@ import { formatText2Time } from '../../core/dates'
 import { KLineType, type KlinePoint, type KlineSeries } from '../../net/klineTypes'
 
 /** One bar, or one minute of a time-sharing line, with its prices and amounts as decimal numbers. */
-export interface KLineBar extends KlinePoint {
-  /** `latestTime` as people read it. */
-  time: string
+export interface KLineBar {
+  /** The digits YYYYMMDDHHmmssSSS. `barTime` makes them readable. */
+  latestTime: number
   open: number
   high: number
   low: number
@@ -15,6 +15,8 @@ export interface KLineBar extends KlinePoint {
   /** Not a number where the server sends none. */
   avg: number
   netchng: number
+  /** Hundredths of a percent. */
+  pctchng: number
   amount: number
   volume: number
 }
@@ -24,17 +26,11 @@ interface Reply {
   priceBase?: KlineSeries['priceBase']
 }
 
-export function normalizeKLineList(
-  { list = [], priceBase = 2 }: Reply,
-  { isLine, type }: { isLine: boolean; type: KLineType },
-): KLineBar[] {
+export function normalizeKLineList({ list = [], priceBase = 2 }: Reply, isLine: boolean): KLineBar[] {
   const divisor = 10 ** priceBase
   const decimal = (value: number | undefined) => (value === undefined ? NaN : value / divisor)
-  const timeKind = type < KLineType.KT_DAY ? 'time' : 'date'
-
   return list.map((point) => ({
-    ...point,
-    time: formatText2Time(point.latestTime, timeKind),
+    latestTime: point.latestTime,
     open: decimal(point.open),
     high: decimal(point.high),
     low: decimal(point.low),
@@ -43,9 +39,15 @@ export function normalizeKLineList(
     price: decimal(isLine ? point.price : point.close),
     avg: decimal(point.avg),
     netchng: decimal(point.netchng),
+    pctchng: point.pctchng ?? 0,
     amount: decimal(point.amount),
     volume: point.volume ?? 0,
   }))
+}
+
+/** When a bar was: the day, and for less than a day the minute too. */
+export function barTime({ latestTime }: KLineBar, type: KLineType): string {
+  return formatText2Time(latestTime, type < KLineType.KT_DAY ? 'time' : 'date')
 }
 
 /** The price that changes are counted from: yesterday's close, where the first bar has it. */

@@ -14,13 +14,13 @@ test.each<[string, TradingDay, number, string[]]>([
   ['16:01', { market: 'us', session: UsSession.AFTER }, 241, ['16:01', '18:00', '20:00']],
   ['09:30', { market: 'us', optionSymbol: { symbol: 'SPX' } }, 391, ['09:30', '12:45', '16:15']],
 ])('a day from %s of %j has %i minutes and the labels %j', (first, day, minutes, labels) => {
-  const bars = [aBar({ time: `2026-01-02 ${first}` })]
+  const bars = [aBar({ latestTime: Number(`20260102${first.replace(':', '')}00000`) })]
   expect(dealingMinutes(day)).toBe(minutes)
   expect(timeLabels(bars, KLineType.TIME_SHARING, day)).toEqual(labels)
 })
 
 test('a US half day ends early, five days have a label each, and bars the first and the last', () => {
-  const bars = ['2026-01-02 09:30', '2026-01-02 09:31', '2026-01-05 09:30'].map((time) => aBar({ time }))
+  const bars = [202601020930, 202601020931, 202601050930].map((time) => aBar({ latestTime: time * 1e5 }))
   const us = { market: 'us', session: UsSession.FULL }
   expect(timeLabels(bars, KLineType.TIME_SHARING, us, true)[2]).toBe('17:00')
   expect(timeLabels(bars, KLineType.TIME_SHARING_DAY5, us)).toEqual(['01/02', '01/05'])

@@ -2,6 +2,7 @@ import type { BusinessKLineType, KLineType } from '../../net/klineTypes'
 import type { MainIndicator, SubIndicator } from '../indicators/indicators'
 import type { BarWindow } from '../model/barWindow'
 import type { KLineBar } from '../model/klineBar'
+import type { TradeMark } from '../model/tradeMarks'
 import type { TradingDay } from '../model/tradingMinutes'
 import type { IndicatorSettings } from './indicatorValues'
 
@@ -20,6 +21,8 @@ export interface ChartView extends IndicatorSettings {
   mainIndicator?: MainIndicator | ''
   technicalIndicators?: readonly SubIndicator[]
   businessKlines?: readonly BusinessKLineType[]
+  /** Shown where the business lines ask for the user's trades. */
+  tradeMarks?: readonly TradeMark[]
   hideCross?: boolean
   hideScale?: boolean
 }

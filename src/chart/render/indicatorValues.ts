@@ -1,7 +1,7 @@
 import { $color } from '../../core/color'
 import { formatStockPrice } from '../../core/formatters'
 import { lineColors } from '../../core/indicatorColors'
-import { IndicatorSeries, type IndicatorRow } from '../indicators/indicator'
+import { IndicatorSeries } from '../indicators/indicator'
 import { indicators, type IndicatorCode } from '../indicators/indicators'
 import type { LegendItem } from '../layers/initText'
 import type { KLineBar } from '../model/klineBar'
@@ -44,7 +44,7 @@ export class IndicatorValues {
     { calcParamsMapper, drawLinesMapper }: IndicatorSettings,
   ): IndicatorLine[] {
     const series = this.seriesOf(code, calcParamsMapper?.[code])
-    const rows: readonly IndicatorRow[] = series.update(bars).slice(start, end)
+    const rows = series.valuesOf(bars, start, end)
     return series.lines.map((name, line) => ({
       name,
       color: lineColors[line],

@@ -1,18 +1,20 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { UsSession } from '../../core/usSession'
-import { KLineType } from '../../net/klineTypes'
+import { BusinessKLineType, KLineType } from '../../net/klineTypes'
 import { newestWindow } from '../model/barWindow'
+import type { TradeMark } from '../model/tradeMarks'
 import { aBar, walk } from '../testBars'
 import type { ChartView } from './chartView'
 import { KlineRenderer } from './klineRenderer'
 
 const handlers = { onMove: vi.fn(), onHide: vi.fn(), onDblClick: vi.fn(), onDrag: vi.fn() }
+const onMarkClick = vi.fn()
 let host: HTMLElement
 let renderer: KlineRenderer
 beforeEach(() => {
   vi.clearAllMocks()
   host = document.createElement('div')
-  renderer = new KlineRenderer(host, 'test', handlers)
+  renderer = new KlineRenderer(host, 'test', handlers, onMarkClick)
 })
 
 const bars = walk(500)
@@ -89,6 +91,29 @@ it('is pulled with the button held, which is no click', () => {
   fire('click', 410, 100)
   expect(handlers.onDrag.mock.calls).toEqual([[1], [2]])
   expect(handlers.onMove).not.toHaveBeenCalled()
+})
+
+it('marks the bars in which the user traded, and tells of a mark that is clicked', () => {
+  const fill = { tradeTime: '2026-01-02 10:00:00', price: 100, volume: 100 }
+  const at = (i: number, part: Partial<TradeMark>): TradeMark => {
+    return { latestTime: bars[i].latestTime, bought: [], sold: [], ...part }
+  }
+  const tradeMarks = [
+    at(1, { bought: [fill] }), // out of view
+    at(300, { bought: [fill] }),
+    at(400, { sold: [fill] }),
+    at(450, { bought: [fill], sold: [fill] }),
+  ]
+  const businessKlines = [BusinessKLineType.BKLT_TRANSACTION_POINT]
+  draw(daily({ businessKlines, tradeMarks }))
+  expect(textsOf('Line_BKLT_2')).toEqual(['B', 'S', 'T'])
+  layer('Line_BKLT_2')
+    .querySelector('text')!
+    .dispatchEvent(new MouseEvent('click', { bubbles: true }))
+  expect(onMarkClick).toHaveBeenCalledExactlyOnceWith(tradeMarks[1])
+  expect(handlers.onMove).not.toHaveBeenCalled()
+  draw(daily({ businessKlines, tradeMarks: [] }))
+  expect(textsOf('Line_BKLT_2')).toEqual([])
 })
 
 it('leaves no listener behind', () => {

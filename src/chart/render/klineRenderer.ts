@@ -2,6 +2,7 @@ import { formatStockPrice } from '../../core/formatters'
 import { BusinessKLineType, isTimeSharing, KLineType } from '../../net/klineTypes'
 import type { ChartRenderOptions } from '../chartOptionsPublisher'
 import type { MainIndicator } from '../indicators/indicators'
+import { initBuySoldPoint } from '../layers/initBuySoldPoint'
 import { initCircles } from '../layers/initCircles'
 import { initGrid } from '../layers/initGrid'
 import { initKLine } from '../layers/initKLine'
@@ -9,8 +10,9 @@ import { initLine } from '../layers/initLine'
 import { initScale, initTimeScale } from '../layers/initScale'
 import { initStraightLine } from '../layers/initStraightLine'
 import { initText } from '../layers/initText'
-import { basePrice, type KLineBar } from '../model/klineBar'
+import { barTime, basePrice, type KLineBar } from '../model/klineBar'
 import { candleRange, lineRange, widen, type Range } from '../model/priceRange'
+import type { TradeMark } from '../model/tradeMarks'
 import { timeLabels } from '../model/timeLabels'
 import { dealingMinutes } from '../model/tradingMinutes'
 import { calcPartHeights, getPartRange } from '../scales/panes'
@@ -43,7 +45,12 @@ export class KlineRenderer {
   /** Which layers there are. */
   private layers = ''
 
-  constructor(host: HTMLElement, chartId: string, handlers: CrossHandlers<KLineBar>) {
+  constructor(
+    host: HTMLElement,
+    chartId: string,
+    handlers: CrossHandlers<KLineBar>,
+    private readonly onMarkClick: (mark: TradeMark) => void = () => {},
+  ) {
     this.chart = new ChartBase(host, chartId)
     this.crosshair = new Crosshair(this.chart, {
       ...handlers,
@@ -86,7 +93,7 @@ export class KlineRenderer {
         panes,
         top: startY,
         base: basePrice(data),
-        label: ({ time }) => time,
+        label: (bar) => barTime(bar, view.type),
         point: isTimeSharing(view.type) ? ({ price }) => price : undefined,
       })
     if (!this.crosshair.isShown) this.drawLegends(data.length - 1)
@@ -164,6 +171,10 @@ export class KlineRenderer {
     if (businessKlines?.includes(BusinessKLineType.BKLT_CURRENT_PRICE)) {
       const y = scale.y(data.at(-1)!.price)
       initStraightLine(chart, { layer: 'Line_BKLT_0', y, stroke: '#FF9E0E', isDashed: true })
+    }
+    if (businessKlines?.includes(BusinessKLineType.BKLT_TRANSACTION_POINT)) {
+      const { tradeMarks: marks = [] } = view
+      initBuySoldPoint(chart, { layer: 'Line_BKLT_2', marks, data, scale, isLine, onClick: this.onMarkClick })
     }
     return panes
   }

@@ -1,8 +1,8 @@
-import { $color } from '../../core/color'
 import { formatPercent } from '../../core/formatters'
 import type { ValueScale } from '../scales/valueScale'
 import type { ChartBase } from './chartBase'
-import { parts, setAttributes, setText, svgElement, textWidth } from './svg'
+import './crosshair.css'
+import { setText, textWidth } from './svg'
 
 export type PointerPosition = readonly [x: number, y: number]
 
@@ -33,17 +33,26 @@ export interface CrossHandlers<Bar> {
   onDrag(direction: 1 | 2): void
 }
 
+/** As in the style sheet. */
 const FONT_SIZE = 11
-const BOX_HEIGHT = 16
+const LABEL_HEIGHT = 16
 /** A press that moves further than this is no click. */
 const CLICK_REACH = 3
 
 /**
  * Lines and labels at the pointer. A click turns them on and off; the arrow keys take them from bar to bar.
- * They lie on a surface of their own, so that a move of the pointer draws no bars.
+ * They are plain boxes above the surface, so that a move of the pointer draws no bars and no other texts.
  */
 export class Crosshair<Bar> {
-  private readonly overlay = svgElement('svg', { 'shape-rendering': 'crispEdges' })
+  private readonly overlay = document.createElement('div')
+  private readonly across = this.addPart('across')
+  private readonly down = this.addPart('down')
+  private readonly dot = this.addPart('dot')
+  private readonly labels = {
+    time: this.addPart('label'),
+    value: this.addPart('label'),
+    change: this.addPart('label'),
+  }
   private readonly listening = new AbortController()
   private options?: CrossOptions<Bar>
   private isOn = false
@@ -55,15 +64,7 @@ export class Crosshair<Bar> {
     private readonly chart: ChartBase,
     private readonly handlers: CrossHandlers<Bar>,
   ) {
-    Object.assign(this.overlay.style, {
-      position: 'absolute',
-      inset: '0',
-      width: '100%',
-      height: '100%',
-      pointerEvents: 'none',
-      willChange: 'transform',
-      visibility: 'hidden',
-    })
+    this.overlay.className = 'chart-cross'
     chart.host.append(this.overlay)
     this.listen()
   }
@@ -86,6 +87,13 @@ export class Crosshair<Bar> {
   destroy() {
     this.listening.abort()
     this.overlay.remove()
+  }
+
+  private addPart(name: string) {
+    const part = document.createElement('div')
+    part.className = name
+    this.overlay.append(part)
+    return part
   }
 
   private listen() {
@@ -157,53 +165,36 @@ export class Crosshair<Bar> {
   }
 
   private draw(options: CrossOptions<Bar>, bar: Bar, pane: CrossPane) {
-    const { chart, overlay } = this
+    const { chart, labels } = this
     const [x, y] = this.pointer!
-    const { left, right } = chart.plot
-    const [lines, dot, ...labels] = parts(overlay, 'path', 'circle', 'g', 'g', 'g')
-    setAttributes(lines, {
-      d: `M${left} ${y + 0.5}H${right}M${x + 0.5} ${options.top}V${chart.height - BOX_HEIGHT}`,
-      stroke: $color.fontWhite2,
-      'stroke-dasharray': '2,2',
-    })
-    const marked = options.point?.(bar)
-    setAttributes(dot, {
-      cx: x + 0.5,
-      cy: marked === undefined ? 0 : options.panes[0].scale.y(marked),
-      r: marked === undefined ? 0 : 2.5,
-      fill: $color.blue,
-      'shape-rendering': 'geometricPrecision',
-    })
+    const { left, right, width } = chart.plot
+    const bottom = chart.height - LABEL_HEIGHT
+    place(this.across, left, y, width)
+    place(this.down, x, options.top, undefined, bottom - options.top)
+    const marked = options.point?.(bar) ?? NaN
+    this.dot.hidden = Number.isNaN(marked)
+    if (marked) place(this.dot, x - 2, Math.round(options.panes[0].scale.y(marked)) - 2)
 
     const value = pane.scale.value(y)
     const time = options.label(bar)
-    const timeWidth = textWidth(time, FONT_SIZE) + 8
+    const timeWidth = Math.ceil(textWidth(time, FONT_SIZE)) + 8
     const timeX = Math.max(0, Math.min(chart.width - timeWidth, x - timeWidth / 2))
     const hasChange = chart.scaleRight && pane === options.panes[0] && options.base
-    const change = hasChange ? formatPercent((value / options.base - 1) * 100, { divisor: 1 }) : ''
-    drawLabel(labels[0], time, timeX, chart.height - BOX_HEIGHT, timeWidth)
-    drawLabel(labels[1], pane.format(value), 0, y - BOX_HEIGHT / 2, chart.scaleWidth)
-    drawLabel(labels[2], change, right, y - BOX_HEIGHT / 2, chart.scaleRight)
+    const labelY = Math.max(0, y - LABEL_HEIGHT / 2)
+    setText(labels.time, time)
+    place(labels.time, timeX, bottom, timeWidth)
+    setText(labels.value, pane.format(value))
+    place(labels.value, 0, labelY, chart.scaleWidth)
+    labels.change.hidden = !hasChange
+    if (!hasChange) return
+    setText(labels.change, formatPercent((value / options.base - 1) * 100, { divisor: 1 }))
+    place(labels.change, right, labelY, chart.scaleRight)
   }
 }
 
-function drawLabel(group: SVGGElement, content: string, x: number, y: number, width: number) {
-  const [box, text] = parts(group, 'rect', 'text')
-  const top = Math.max(0, Math.round(y))
-  setText(text, content)
-  setAttributes(box, {
-    x: Math.round(x),
-    y: top,
-    width: content ? Math.round(width) : 0,
-    height: BOX_HEIGHT,
-    rx: 2,
-    fill: $color.fontWhite1,
-  })
-  setAttributes(text, {
-    x: x + width / 2,
-    y: top + 12,
-    fill: $color.foreground,
-    'font-size': FONT_SIZE,
-    'text-anchor': 'middle',
-  })
+/** Moves are left to the compositor; a size is set only where it changes. */
+function place({ style }: HTMLElement, x: number, y: number, width?: number, height?: number) {
+  style.transform = `translate(${Math.round(x)}px, ${Math.round(y)}px)`
+  if (width !== undefined) style.width = `${width}px`
+  if (height !== undefined) style.height = `${height}px`
 }

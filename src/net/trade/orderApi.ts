@@ -95,6 +95,28 @@ interface ExerciseQuery {
   stockCode: string
 }
 
+interface OrderKlineRequest {
+  type: 0 | 1
+  market: string
+  symbol: string
+  beginDate: number | string
+  endDate: number | string
+}
+
+export interface TradeFill {
+  tradeTime: string | number
+  price: number
+  volume: number
+}
+
+/** What belongs to the bars of a chart, by the time of the bar. Items of type 0 are trades. */
+export interface OrderKline {
+  list: {
+    latestTime: number | string
+    list: { type: number; content?: { bought?: TradeFill[]; sold?: TradeFill[] } }[]
+  }[]
+}
+
 /** Orders, deals and the exercise of options. */
 export const orderApi = {
   stockOrderCreate: brokerHttp.post<StockOrderRequest>('/api/order/stock-order-create/v1', sendOnce),
@@ -115,13 +137,7 @@ export const orderApi = {
   ),
   queryOrderDetail: brokerHttp.post<{ orderId: string }>('/api/order/query-order-detail/v1'),
   /** The user's trades of a stock. `type`: 0 on the time-sharing chart, 1 on daily bars. */
-  queryOrderKline: brokerHttp.post<{
-    type: 0 | 1
-    market: string
-    symbol: string
-    beginDate: number | string
-    endDate: number | string
-  }>('/api/order/query-order-kline/v1'),
+  queryOrderKline: brokerHttp.post<OrderKlineRequest, OrderKline>('/api/order/query-order-kline/v1'),
 
   stockOrderMaxQty: brokerHttp.post<
     { entrustPrice: Price; market: TradeMarket; symbol: string },

@@ -1,0 +1,18 @@
+import type { OrderKline, TradeFill } from '../../net/trade/orderApi'
+
+/** The user's own trades within one bar. */
+export interface TradeMark {
+  latestTime: number
+  bought: TradeFill[]
+  sold: TradeFill[]
+}
+
+const TRADES = 0
+
+export function tradeMarksOf({ list }: OrderKline): TradeMark[] {
+  return list.flatMap(({ latestTime, list: items }) => {
+    const trades = items.findLast(({ type }) => type === TRADES)?.content
+    if (!trades) return []
+    return [{ latestTime: Number(latestTime), bought: trades.bought ?? [], sold: trades.sold ?? [] }]
+  })
+}

@@ -1,0 +1,8 @@
+import { showOver } from '../ui/showOver'
+import type { TradeMark } from './model/tradeMarks'
+import TradeFillsDialog from './TradeFillsDialog.vue'
+
+/** Lists the user's trades within one bar. */
+export function openTradeFillsDialog(mark: TradeMark) {
+  const remove = showOver(TradeFillsDialog, { mark, onClosed: () => remove() })
+}
