@@ -67,12 +67,13 @@ async function fetchUser(activateToken: boolean): Promise<UserRecord> {
   const user = await tradeApi.getCurrentUser({ activateToken })
   // After a switch of accounts meanwhile, this is the record of the wrong one.
   if (token !== loginToken()) return fetchUser(activateToken)
-  $settingsStore.put(LAST_RECORD, JSON.stringify(user))
+  // It holds the quote token.
+  $settingsStore.putSecret(LAST_RECORD, JSON.stringify(user))
   return user
 }
 
 function readLastRecord(failure: unknown): UserRecord {
-  const record = $settingsStore.get<string>(LAST_RECORD)
+  const record = $settingsStore.getSecret(LAST_RECORD)
   if (!record) throw failure
   return JSON.parse(record)
 }
