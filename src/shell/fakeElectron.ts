@@ -45,13 +45,13 @@ export function makeFakeElectron(dataFolder: string) {
   }
 
   class Tray extends EventEmitter {
-    static last: Tray
+    static all: Tray[] = []
     setContextMenu = vi.fn()
     setToolTip = vi.fn()
-    destroy = vi.fn()
+    destroy = vi.fn(() => void (Tray.all = Tray.all.filter((one) => one !== this)))
     constructor() {
       super()
-      Tray.last = this
+      Tray.all.push(this)
     }
   }
 

@@ -126,7 +126,7 @@ it('has a tray icon that shows and hides the main window and goes with it', asyn
   const { ask, window } = await aShell({ settings: { langType: '3' } })
   await ask('login-window-close')
   const main = window('mainWindow')
-  const icon = electron.Tray.last
+  const [icon] = electron.Tray.all
   expect(icon.setContextMenu.mock.calls[0][0]).toMatchObject([{ label: 'Show' }, { label: 'Exit' }])
 
   icon.emit('double-click')
@@ -138,6 +138,19 @@ it('has a tray icon that shows and hides the main window and goes with it', asyn
   expect(icon.destroy).toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(2000)
   expect(icon.setToolTip).not.toHaveBeenCalled()
+})
+
+it('has one window and one tray icon however often the user logs out and in again', async () => {
+  const { ask, names } = await aShell()
+  for (let round = 0; round < 100; round++) {
+    await ask('login-window-close')
+    await vi.advanceTimersByTimeAsync(1)
+    for (const icon of electron.Tray.all) icon.emit('double-click')
+    expect([names(), electron.Tray.all.length]).toEqual([['mainWindow'], 1])
+    await ask('main-window-close')
+    await vi.advanceTimersByTimeAsync(1)
+    expect([names(), electron.Tray.all.length]).toEqual([['loginWindow'], 0])
+  }
 })
 
 it('answers each request once, and only those who may ask', async () => {

@@ -47,6 +47,14 @@ export class Program {
     })
   }
 
+  /** The built client as it is. */
+  startClient(buildSettings: object) {
+    return this.run('dist/desktop/main.js', {
+      CLIENT_BROWSER: this.launcher,
+      CLIENT_SETTINGS: JSON.stringify(buildSettings),
+    })
+  }
+
   /** All that `npm start` does. */
   startAsUser() {
     return this.run('scripts/start.mjs', {
