@@ -19,7 +19,7 @@ it('writes days', () => {
   expect(formatDate('20230115093012345', 'MM/DD HH:mm:ss.SSS')).toBe('01/15 09:30:12.345')
   expect(formatDate('2023-01-15 09:30:12', 'HH:mm')).toBe('09:30')
   expect(formatDate(20230115)).toBe('2023-01-15')
-  expect(formatDate(undefined)).toBe('--')
+  expect([undefined, 0, '00000000', '--'].map((value) => formatDate(value))).toEqual(['--', '--', '--', '--'])
   expect(formatTime(new Date(2023, 0, 15, 9, 30).getTime() / 1000)).toBe('01-15 09:30')
 })
 

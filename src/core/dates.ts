@@ -29,8 +29,10 @@ export function formatText2Time(digits: NumberLike, kind: 'date' | 'timeStr' | '
 
 /** Writes a day or time, given as digits or as "YYYY-MM-DD HH:mm:ss", in another pattern. */
 export function formatDate(value: NumberLike, pattern = 'YYYY-MM-DD'): string {
-  const date = dayjs(String(value ?? ''))
-  return date.isValid() ? date.format(pattern) : '--'
+  const text = String(value ?? '')
+  // Of anything else a date would be made up: 0 would be a day in 2000.
+  const isDay = /^[12]\d{3}(-?)\d\d\1\d\d/.test(text)
+  return isDay ? dayjs(text).format(pattern) : '--'
 }
 
 /** Local time of seconds since 1970. */
