@@ -23,7 +23,7 @@ it.each([
   ['Stock Connect', 6, 0.5, 0.01, 0.01],
   ['Hong Kong', 'hk', 0.3, 0.005, 0.005],
   ['Hong Kong, on a bound', 0, 0.5, 0.005, 0.01],
-  ['Hong Kong, on the last bound', 0, '1.005', 0.01, 0.001],
+  ['Hong Kong, on the last bound', 0, '1.005', 0.01, 5],
   ['Hong Kong, above the ladder', 'hk', 1.006, 5, 5],
   ['Hong Kong, no price', 'hk', '--', 0.001, 0.001],
 ])('knows the step: %s', (_, market, price, minusStep, plusStep) => {

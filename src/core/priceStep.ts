@@ -38,9 +38,8 @@ export function getPriceStep(
 
   // Dividing two whole numbers gives the decimal's nearest double, so the bounds compare exactly.
   const unscaled = (scaled: number) => scaled / 10 ** table.priceBase
-  if (ladder.every(({ to }) => unscaled(to) < value)) return both(5)
-
-  const step = both(0.001)
+  const top = unscaled(Math.max(...ladder.map(({ to }) => to)))
+  const step = { minusStep: value > top ? 5 : 0.001, plusStep: value >= top ? 5 : 0.001 }
   for (const rung of ladder) {
     const from = unscaled(rung.from)
     const to = unscaled(rung.to)
