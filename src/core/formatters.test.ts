@@ -32,7 +32,7 @@ it.each([
   [2.5, { decimal: 0 }, '3'],
   [1.005, { decimal: 2 }, '1.00'],
   [-0.5, { hasSign: true, decimal: 1 }, '-0.5'],
-  ['', {}, '0.000'],
+  ['', {}, '--'],
   ['--', {}, '--'],
   [null, { def: '' }, ''],
   [MISSING, {}, '--'],
@@ -41,9 +41,9 @@ it.each([
 })
 
 describe.each([
-  ['1', ['1.23亿', '-1.23万', '12.35万亿股', '999', '1234.5678']],
-  ['2', ['1.23億', '-1.23萬', '12.35萬億股', '999', '1234.5678']],
-  ['3', ['123.46M', '-12.35K', '12345.68B', '999', '1.23K']],
+  ['1', ['1.23亿', '-1.23万', '12.35万亿股', '999', '1234.5678', '1234.57万']],
+  ['2', ['1.23億', '-1.23萬', '12.35萬億股', '999', '1234.5678', '1234.57萬']],
+  ['3', ['123.46M', '-12.35K', '12345.68B', '999', '1.23K', '12.35M']],
 ])('formatBigNumber in language %s', (langType, texts) => {
   let formatters: typeof Formatters
   beforeAll(async () => {
@@ -54,14 +54,16 @@ describe.each([
   afterAll(() => localStorage.clear())
 
   it('uses its units', () => {
-    const { formatBigNumber } = formatters
+    const { bigNumberUnit, formatBigNumber, formatBigNumberBrief, formatBigNumberValue } = formatters
     expect([
       formatBigNumber(123456789),
       formatBigNumber(-12345, { hasSign: true }),
       formatBigNumber(12345678900000000, { base: 3, unit: '股' }),
       formatBigNumber(999, { unit: '股' }),
       formatBigNumber(1234.5678),
+      formatBigNumberValue(12345678) + bigNumberUnit(12345678),
     ]).toEqual(texts)
+    expect(formatBigNumberBrief(12345.678, { base: '1' })).toBe(texts[5])
     expect(formatBigNumber(null, { def: '' })).toBe('')
     expect(formatBigNumber(NaN, { def: '' })).toBe('--')
   })

@@ -1,6 +1,6 @@
 import { $env } from './env'
 import { isEmpty, signOf, type NumberLike } from './numbers'
-import { unitWords } from './unitWords'
+import { englishUnits, unitWords, type Units } from './unitWords'
 
 /** Quote data has this number in place of a missing value. */
 const MISSING = 999999.999999
@@ -17,7 +17,7 @@ export interface FormatOptions {
 
 /** The number that a value stands for, or NaN. */
 function numberOf(value: NumberLike): number {
-  const number = value === null || value === undefined ? NaN : Number(value)
+  const number = isEmpty(value) ? NaN : Number(value)
   return Number.isFinite(number) && number !== MISSING ? number : NaN
 }
 
@@ -44,20 +44,6 @@ export function formatStockPrice(
   return signOf(number, hasSign) + Math.abs(unscale(number, base)).toFixed(decimal)
 }
 
-/** The sizes from which an amount is told in a larger unit, with the unit's word. */
-type Units = readonly (readonly [size: number, word: string])[]
-
-const englishUnits: Units = [
-  [1e9, 'B'],
-  [1e6, 'M'],
-  [1e3, 'K'],
-]
-const chineseUnits: Units = [
-  [1e12, unitWords.trillion],
-  [1e8, unitWords.hundredMillion],
-  [1e4, unitWords.tenThousand],
-]
-
 /** The amount in its largest unit, and that unit's word. An amount below all units stays as it is. */
 function inUnits(amount: number, units: Units, decimal: number): [digits: string, word: string] {
   const unit = units.find(([size]) => amount >= size)
@@ -71,9 +57,8 @@ export function formatBigNumber(
 ): string {
   const number = numberOf(value)
   // An empty `def` hides what is missing, but not what is wrong.
-  if (Number.isNaN(number)) return value === null || value === undefined ? def : def || '--'
-  const units = $env.isLangEn ? englishUnits : chineseUnits
-  const [digits, word] = inUnits(Math.abs(unscale(number, base)), units, decimal)
+  if (Number.isNaN(number)) return isEmpty(value) ? def : def || '--'
+  const [digits, word] = inUnits(Math.abs(unscale(number, base)), unitWords, decimal)
   return signOf(number, hasSign) + digits + word + (word && !$env.isLangEn ? unit : '')
 }
 
@@ -84,11 +69,11 @@ export function formatBigNumberValue(
 ): string {
   const number = numberOf(value)
   if (Number.isNaN(number)) return def
-  return signOf(number, hasSign) + inUnits(Math.abs(unscale(number, base)), chineseUnits, decimal)[0]
+  return signOf(number, hasSign) + inUnits(Math.abs(unscale(number, base)), unitWords, decimal)[0]
 }
 
 export function bigNumberUnit(value: NumberLike, { base }: Pick<FormatOptions, 'base'> = {}): string {
-  return inUnits(Math.abs(unscale(numberOf(value), base)), chineseUnits, 0)[1]
+  return inUnits(Math.abs(unscale(numberOf(value), base)), unitWords, 0)[1]
 }
 
 /** An amount of a financial statement, which comes in units (code 0), thousands (1) or millions (2). */
@@ -99,7 +84,7 @@ export function formatBigNumberBrief(
   const number = numberOf(value)
   if (Number.isNaN(number)) return def
   const factor = { '1': 1e3, '2': 1e6 }[String(base)] ?? 1
-  return signOf(number, hasSign) + inUnits(Math.abs(number) * factor, chineseUnits, decimal).join('')
+  return signOf(number, hasSign) + inUnits(Math.abs(number) * factor, unitWords, decimal).join('')
 }
 
 /** An amount in K, M and B whatever the language. */

@@ -1,10 +1,20 @@
-import { makeI18n } from './texts'
+import { $env } from './env'
+import { $t } from './texts'
 
-/** English counts by other units; a power of 10 reads right behind a number and before a currency. */
-export const unitTexts = {
-  tenThousand: ['万', '萬', '×10⁴'],
-  hundredMillion: ['亿', '億', '×10⁸'],
-  trillion: ['万亿', '萬億', '×10¹²'],
-} as const
+/** The sizes from which an amount is told in a larger unit, with the unit's word; the largest first. */
+export type Units = readonly (readonly [size: number, word: string])[]
 
-export const unitWords = makeI18n(unitTexts)
+export const englishUnits: Units = [
+  [1e9, 'B'],
+  [1e6, 'M'],
+  [1e3, 'K'],
+]
+
+/** The units in which the current language counts. */
+export const unitWords: Units = $env.isLangEn
+  ? englishUnits
+  : [
+      [1e12, $t(['万亿', '萬億'])],
+      [1e8, $t(['亿', '億'])],
+      [1e4, $t(['万', '萬'])],
+    ]
