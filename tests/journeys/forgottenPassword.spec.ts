@@ -8,6 +8,7 @@ test('whoever holds the phone gets a new login password', async ({ login, page, 
   await expect(login.dialog).toContainText(/\d+S/)
   await login.answer(codeIn(services.messages.get('+852 60000014')))
 
+  await expect(login.dialog).toContainText('請設置登錄密碼')
   await login.answer('onlyletters')
   await expect(login.dialog).toContainText('必須為8-24位')
   await login.answer('practice2')
@@ -25,6 +26,7 @@ test('the owner of a securities account gets a new password by e-mail', async ({
   await login.dialog.getByRole('button', { name: '郵箱驗證' }).click()
   await expect(login.dialog).toContainText('cli*********@practice.example')
   await login.answer(codeIn(services.messages.get(mailbox)))
+  await expect(login.dialog).toContainText('身份驗證成功')
   await login.dialog.getByRole('button', { name: '確定' }).click()
 
   const password = services.messages.get(mailbox)!.match(/new\d+/)![0]

@@ -33,10 +33,12 @@ test('the fast-trade window opens once trading is unlocked, and a forgotten pass
   await typeDigits(page, '222222')
   await expect(await fastTrade).toHaveURL(/tradeDialog$/)
 
-  // Unlocked from now on.
-  const another = page.waitForEvent('popup')
-  await page.keyboard.press('Space')
-  await another
+  // Unlocked from now on: the key asks nothing more. It belongs to the dialog until that is gone.
+  await expect(async () => {
+    const another = page.waitForEvent('popup', { timeout: 2000 })
+    await page.keyboard.press('Space')
+    await another
+  }).toPass()
 })
 
 test('trading stays closed until the user logs in to his fund account, also in a window that opens on it', async ({
