@@ -22,7 +22,7 @@ export function canFastTrade({ market, type1, otcTradingType, scmType }: QuoteRo
   return !['sh', 'sz'].includes(market) || !!(scmType! & CONNECTED)
 }
 
-/** Number of the call that looked for its stock last. */
+/** Number of the last call. */
 let newest = 0
 
 /**
@@ -31,9 +31,9 @@ let newest = 0
  */
 export async function openFastTradeWindow(market?: string, symbol?: string) {
   if (!$bus.openedAccount) return showOpenAccountReminder()
+  const call = ++newest
   await $tradePassword()
 
-  const call = ++newest
   const row = market && symbol ? await findStock(market, symbol) : undefined
   if (call !== newest) return
   if (row && !canFastTrade(row)) return $message($t(NOT_TRADABLE))

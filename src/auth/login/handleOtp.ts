@@ -14,5 +14,5 @@ export async function handleOtp(data: OtpChallenge, logIn: RepeatLogin) {
   return { result, client }
 }
 
-const clientOf = async (list: UserClientInfo[] = []): Promise<UserClientInfo | undefined> =>
-  list.length > 1 ? selectClient(list) : list[0]
+const clientOf = async (list: UserClientInfo[] | null): Promise<UserClientInfo | undefined> =>
+  list && list.length > 1 ? selectClient(list) : list?.[0]

@@ -27,7 +27,7 @@ const EMPTY: CachedLoginAccount = {
 /** Each field is encrypted for itself, and an empty one stays empty. */
 const inEachField = (account: CachedLoginAccount, change: (text: string) => string) =>
   Object.fromEntries(
-    Object.entries(account).map(([field, text]) => [field, text && change(text)]),
+    Object.entries(account).map(([field, text]) => [field, text ? change(text) : '']),
   ) as unknown as CachedLoginAccount
 
 /** All forms of the window show the same list. */

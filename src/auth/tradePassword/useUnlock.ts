@@ -21,9 +21,10 @@ export function useUnlock(isUpdatePassword: boolean, next: (password: string) =>
   const isPending = ref(false)
 
   async function onFinish() {
+    const entered = password.value
     isPending.value = true
     try {
-      await unlock(password.value)
+      await unlock(entered)
     } catch (error) {
       if ($bus.setting_2FA) password.value = ''
       msg.value = failureText(error)
@@ -32,9 +33,9 @@ export function useUnlock(isUpdatePassword: boolean, next: (password: string) =>
     } finally {
       isPending.value = false
     }
-    if (isUpdatePassword) return next(password.value)
+    if (isUpdatePassword) return next(entered)
     if (!$env.isQuelvar) $message(t.verified)
-    next(password.value)
+    next(entered)
     if ($env.isQuelvar && !checkPwdEveryTime.value) void stopAsking()
   }
 

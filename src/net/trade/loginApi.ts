@@ -36,7 +36,7 @@ export type OtpType = 'SMS' | 'EMAIL' | 'TOKEN' | 'OLD_TOKEN' | 'EMBEDDED_OLD_TO
 export interface OtpChallenge extends UserPhone {
   needOtpAuth: boolean
   otpTypes: OtpType[]
-  userClientInfolist: UserClientInfo[]
+  userClientInfolist: UserClientInfo[] | null
   token: string
   nickname: string
 }
