@@ -54,8 +54,7 @@ test('a user of several clients logs in as one of them, by phone and password', 
   await login.dialog.getByText('Client 810003').click()
   await login.dialog.getByRole('button').click()
   await expect(page).toHaveURL(MAIN_WINDOW)
-  const record = await page.evaluate(() => localStorage.getItem('settings.userInfoAggregation'))
-  expect(record).toContain('"clientId\\":\\"810003')
+  await expect(page.getByRole('banner')).toContainText('81000301')
 })
 
 test('a securities account asks for its second factor until it gets it', async ({
