@@ -14,8 +14,8 @@ function open(part: Partial<PhonePage>, getTokenKey = vi.fn(async () => 'key')) 
     thirdUrl: false,
     ...part,
   })
-  const { address } = scope.run(() => usePhonePage(page, { hasUserAgent: true, getTokenKey }))!
-  return { page, address, getTokenKey }
+  const view = scope.run(() => usePhonePage(page, { hasUserAgent: true, getTokenKey }))!
+  return { ...view, page, getTokenKey }
 }
 
 const handedOver = (key: string, path: string) =>
@@ -63,6 +63,13 @@ it('opens without login when no key can be had, and says so only to who still wa
   const { address } = open({}, vi.fn(refuse))
   await vi.waitFor(() => expect(address.value).toBe(`${$bus.h5Host}/help?x=1#/a`))
   expect(document.body.textContent).toContain('获取登录态失败')
+})
+
+it('names the account to the broker, not to other sites', () => {
+  const { userAgent, page } = open({})
+  expect(userAgent.value).toMatch(/ appType\/26 langType\/2 platform\/mq-pc fundAccount\/$/)
+  page.thirdUrl = true
+  expect(userAgent.value).toMatch(/ platform\/mq-pc$/)
 })
 
 it('follows the address while it is shown', async () => {

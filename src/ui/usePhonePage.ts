@@ -30,9 +30,11 @@ export function usePhonePage(page: PhonePage, { hasUserAgent, getTokenKey = trad
     ['platform', 'mq-pc'],
     ['fundAccount', $bus.fundAccount],
   ])
-  const userAgent = computed(() =>
-    [navigator.userAgent, ...parameters.value.map(([name, value]) => `${name}/${value}`)].join(' '),
-  )
+  /** The account number is for the broker alone. */
+  const userAgent = computed(() => {
+    const told = parameters.value.filter(([name]) => name !== 'fundAccount' || !page.thirdUrl)
+    return [navigator.userAgent, ...told.map(([name, value]) => `${name}/${value}`)].join(' ')
+  })
 
   const pageAddress = computed(() => {
     if (page.thirdUrl) return page.url
