@@ -70,6 +70,19 @@ test('columns and rows go where the user drags them, and widths stay', async ({ 
   await expect(headers(page).nth(0)).toHaveCSS('width', '140px')
 })
 
+test('Enter picks a row, and presses a button only for who has gone there by keyboard', async ({ page }) => {
+  await page.goto('/#/gallery')
+  const price = page.locator('#Orders').getByRole('columnheader', { name: 'Price' }).first()
+  await price.getByRole('button').click()
+  await page.keyboard.press('Enter')
+  await expect(price).toHaveAttribute('aria-sort', 'descending')
+
+  await page.keyboard.press('Shift+Tab')
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Enter')
+  await expect(price).toHaveAttribute('aria-sort', 'ascending')
+})
+
 test('a scroll box asks for more at its end, also when it cannot scroll', async ({ page }) => {
   await page.goto('/#/gallery')
   const news = page.locator('#news')

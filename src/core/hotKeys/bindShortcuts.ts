@@ -1,5 +1,6 @@
 import { $bus } from '../bus'
 import { $env } from '../env'
+import { isReached } from '../isReached'
 import { $settingsStore } from '../settings'
 import { defaultShortcutKeyList } from './defaultShortcutKeyList'
 import type { ShortcutAction, ShortcutEntry } from './shortcutEntry'
@@ -52,7 +53,7 @@ function handleKey(event: KeyboardEvent) {
   const combination = combinationOf(event)
   const entry = bound.get(combination)
   if (!entry || (TYPING_KEYS.includes(combination) && isTextField(event.target))) return
-  if (combination === 'space' && event.target === reached) return
+  if (combination === 'space' && isReached(event)) return
   // The browser's own answer to Space would be to press the button that was clicked last once more.
   if (/^(f\d{1,2}|up|down|left|right|space)$/.test(combination)) event.preventDefault()
   // A key held down goes on stepping a price, but places no second order.
@@ -66,13 +67,6 @@ function combinationOf({ code, ctrlKey, altKey, shiftKey, metaKey }: KeyboardEve
   const held = [ctrlKey && 'ctrl', altKey && 'alt', shiftKey && 'shift', shortcutKeyCodes[code]]
   return held.filter(Boolean).join('+')
 }
-
-/** The control to which the user has gone by keyboard. Space presses it. */
-let reached: EventTarget | null = null
-document.addEventListener('focusin', ({ target }) => {
-  const isReached = (target as Element).matches(':is(button, input, summary, [tabindex="0"]):focus-visible')
-  reached = isReached ? target : null
-})
 
 /** Keys that write in a text field, and so belong to it. */
 const TYPING_KEYS = ['space', 'delete']
