@@ -43,7 +43,8 @@ it('keeps its elements together, and new ones with them', () => {
 })
 
 it('takes the arrow keys while the pointer is over it, but for those that go into a field', () => {
-  const { parent, offsets } = makeScrollable({ directionKey: true })
+  const onScroll = vi.fn()
+  const { parent, offsets } = makeScrollable({ directionKey: true, onScroll })
   press('ArrowRight')
   parent.dispatchEvent(new Event('pointerenter'))
   for (const key of ['ArrowRight', 'ArrowRight', 'ArrowLeft', 'ArrowDown']) press(key)
@@ -51,4 +52,10 @@ it('takes the arrow keys while the pointer is over it, but for those that go int
   parent.dispatchEvent(new Event('pointerleave'))
   press('ArrowRight')
   expect(offsets()).toEqual([25, 25])
+
+  parent.dispatchEvent(new Event('pointerenter'))
+  parent.remove()
+  onScroll.mockClear()
+  press('ArrowRight')
+  expect(onScroll).not.toHaveBeenCalled()
 })

@@ -118,7 +118,8 @@ export class Scrollable {
   }
 
   moveBy(distance: number) {
-    this.scrollTo(this.offset + distance)
+    // A screen that goes while the pointer is over it never learns that the pointer has left.
+    if (this.bar.isConnected) this.scrollTo(this.offset + distance)
   }
 
   /** Only for content that grows without the first element or one of its children growing. */
