@@ -57,7 +57,7 @@ async function seeFirstPrice(page: Page, client: string) {
   return timed(async () => {
     await page.keyboard.press('Enter')
     await page.waitForFunction(() =>
-      /\d/.test(document.querySelector('.quote-line .figure')?.textContent ?? ''),
+      /\d/.test(document.querySelector('.watch-list-table .row .right .cell')?.textContent ?? ''),
     )
   })
 }

@@ -25,6 +25,8 @@ export interface BusEvents extends ShortcutEvents {
   'force-update-optional': string
   /** A position or order on which the user wants to act. */
   'double-click-holding-stock': Stock
+  /** Id of the stock that the user has come to in a list. */
+  'quote-list-select-stock': string
   'bus-setSelfStock': SelfData
   'bus-addSelefStock': Stock
   'bus-removeSelfStock': Stock

@@ -38,6 +38,17 @@ export const removeStocks =
       if (!isUserGroup(gid) || one.gid === gid) one.list = one.list.filter((entry) => !gone.has(idOf(entry)))
   }
 
+/** Puts a stock first in a group of the user's, or in the groups of its market and of all. */
+export const stickStock =
+  (stock: Stock, gid: number): Change =>
+  ({ group }) => {
+    const isEverywhere = gid <= 3
+    for (const { list, gid: other } of group) {
+      const index = list.findIndex((entry) => idOf(entry) === idOf(stock))
+      if (index > 0 && (isEverywhere || other === gid)) list.unshift(...list.splice(index, 1))
+    }
+  }
+
 export const addGroup =
   (gname: string): Change =>
   (document) =>

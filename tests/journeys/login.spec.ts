@@ -7,7 +7,7 @@ test('a user logs in and sees prices move', async ({ login, page }) => {
   await login.logIn()
   await expect(page).toHaveURL(MAIN_WINDOW)
 
-  const prices = page.locator('.quote-line .figure')
+  const prices = page.locator('.watch-list-table .row .right .cell')
   await expect(prices.first()).toHaveText(/^\d+\.\d{3}$/)
   const before = await prices.allTextContents()
   await expect.poll(() => prices.allTextContents()).not.toEqual(before)
@@ -87,7 +87,7 @@ test('a password that the broker no longer takes is changed on the way', async (
 
 test('the main window shows its frame while no server answers', async ({ login, page }) => {
   await login.logIn()
-  await expect(page.locator('.quote-line').first()).toBeVisible()
+  await expect(page.locator('.watch-list-table .row').first()).toBeVisible()
   await page.route(/\/(lumo-desk|broker)\//, () => {})
   await page.reload()
   await expect(page.locator('.app-header img')).toBeVisible()

@@ -18,6 +18,6 @@ test('a user with real-time US quotes makes the statement that the exchanges wan
   await expect(statement).toBeHidden()
 
   await page.reload()
-  await expect(page.locator('.quote-line').first()).toBeVisible()
+  await expect(page.locator('.watch-list-table .row').first()).toBeVisible()
   await expect(statement).toBeHidden()
 })

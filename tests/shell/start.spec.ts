@@ -10,7 +10,7 @@ test('npm start opens the client, in which the account it names sees prices move
   await new LoginWindow(login).logIn({ account, password })
 
   const main = await program.window('#/quote')
-  const prices = main.locator('.quote-line .figure')
+  const prices = main.locator('.watch-list-table .row .right .cell')
   await expect(prices.first()).toBeVisible()
   const before = await prices.allTextContents()
   await expect.poll(() => prices.allTextContents()).not.toEqual(before)
