@@ -10,7 +10,7 @@ export type Change = (document: SelfData) => void
 type Stock = Pick<SelfStockItem, 'market' | 'symbol'>
 
 /** The groups that a stock belongs to by its market are made where they are missing. */
-export function findOrAddGroup(document: SelfData, gid: number) {
+function findOrAddGroup(document: SelfData, gid: number) {
   const present = findGroup(document, gid)
   if (present) return present
   document.group.push({ gid, gname: systemGroups[gid]!.stored, list: [] })
@@ -53,6 +53,39 @@ export const addGroup =
   (gname: string): Change =>
   (document) =>
     void document.group.push({ gid: freeGid(document), gname, list: [] })
+
+export const renameGroup =
+  (gid: number, gname: string): Change =>
+  (document) =>
+    void Object.assign(findGroup(document, gid) ?? {}, { gname })
+
+/** The stocks stay in the list of all and in those of their markets. */
+export const removeGroup =
+  (gid: number): Change =>
+  (document) =>
+    void (document.group = document.group.filter((group) => group.gid !== gid))
+
+export const moveGroup =
+  (gid: number, newIndex: number): Change =>
+  ({ group }) => {
+    const index = group.findIndex((one) => one.gid === gid)
+    if (index >= 0) group.splice(newIndex, 0, ...group.splice(index, 1))
+  }
+
+/** Puts stocks last in a group, in the list of all and in the groups of their markets. */
+export const appendStocks =
+  (stocks: Stock[], gid: number): Change =>
+  (document) => {
+    for (const { market, symbol } of stocks) {
+      const groups = [
+        findGroup(document, 0),
+        findGroup(document, gid),
+        ...marketGroupsOf(market).map((own) => findOrAddGroup(document, own)),
+      ]
+      for (const group of groups)
+        if (group && !holds(group, { market, symbol })) group.list.push({ market, symbol })
+    }
+  }
 
 /** Groups whose orders follow one another. */
 const IN_STEP = [0, 1, 2, 3, 6]

@@ -42,6 +42,10 @@ export function marketGroupsOf(market: string): number[] {
   return gid === undefined ? [] : market === 'usoption' ? [gid, 2] : [gid]
 }
 
+/** The markets whose stocks a group takes; none: it takes any. */
+export const marketsOf = (gid: number) =>
+  Object.keys(MARKET_GROUP_ID).filter((market) => marketGroupsOf(market).includes(gid))
+
 type Stock = Pick<SelfStockItem, 'market' | 'symbol'>
 
 export const idOf = ({ market, symbol }: Stock) => market + symbol

@@ -34,3 +34,41 @@ test('the watch list is the same in every window, and after a restart', async ({
   await page.getByText('置頂').click()
   await expect(rows(page).first()).toContainText('SPY')
 })
+
+test('groups are named, filled from a file, moved and deleted in their dialog', async ({ login, page }) => {
+  await login.logIn({ account: '800014', password: 'practice1' })
+  await page.getByTitle('分組管理').click()
+  const manager = page.getByRole('dialog', { name: '分組管理' })
+  const groups = manager.locator('li')
+
+  await manager.getByRole('button', { name: '添加分組' }).click()
+  const naming = page.getByRole('dialog', { name: '添加分組' })
+  await naming.getByRole('textbox').fill('Banks')
+  await naming.getByRole('button', { name: '確定' }).click()
+  await groups.filter({ hasText: 'Banks' }).click()
+  await manager.getByTitle('重命名').click()
+  await manager.locator('li input').fill('Favourites')
+  await manager.getByText('導入股票').click()
+  await expect(groups.last()).toHaveText(/^Favourites\s*0/)
+
+  const buffer = Buffer.from('\uFEFFhk00700\r\nusAAPL\r\nhk99999x')
+  await manager.locator('input[type=file]').setInputFiles({ name: 'a.csv', mimeType: 'text/csv', buffer })
+  await expect(page.getByText('2檔股票上傳成功1檔股票上傳失敗')).toBeVisible()
+  await expect(groups.last()).toHaveText(/^Favourites\s*2/)
+
+  const handle = (await groups.last().locator('.icon-tuodong').boundingBox())!
+  await page.mouse.move(handle.x + 5, handle.y + 5)
+  await page.mouse.down()
+  await page.waitForTimeout(150)
+  await page.mouse.move(handle.x + 5, handle.y - 300, { steps: 5 })
+  await page.mouse.up()
+  await expect(groups.first()).toHaveText(/^Favourites/)
+
+  await page.reload()
+  await expect(page.getByRole('tab', { name: /\(\d+\)/ }).first()).toHaveText('Favourites(2)')
+  await page.getByTitle('分組管理').click()
+  await groups.first().click()
+  await manager.getByTitle('刪除分組').click()
+  await page.getByRole('dialog').last().getByRole('button', { name: '確定' }).click()
+  await expect(groups).toHaveCount(4)
+})

@@ -1,0 +1,59 @@
+import { $bus } from '../../core/bus'
+import { selfStockDict } from '../../core/quoteTexts'
+import { parseStockIdStr } from '../../core/stockId'
+import { useSelfStockStore, type SelfStockGroup } from '../../core/store/selfStock'
+import { quoteApi } from '../../net/quoteApi'
+import { $message } from '../../ui/toast'
+import { appendStocks } from '../changes'
+import { idOf, marketsOf } from '../groups'
+import { setSelfStock, tellFailedSave } from '../selfStock'
+
+const BYTE_ORDER_MARK = '\uFEFF'
+const MOST_STOCKS = 200
+const MARKETS = ['hk', 'us', 'sz', 'sh', 'usoption', 'sg']
+
+/** Offers the stocks of a group as a file, one id a line. */
+export function exportStocks({ gname, list }: SelfStockGroup) {
+  if (!list.length) return $message(selfStockDict.nostocksinthisgroup)
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(new Blob([BYTE_ORDER_MARK + list.map(idOf).join('\r\n')]))
+  link.download = `${gname}.csv`
+  link.click()
+  setTimeout(() => URL.revokeObjectURL(link.href))
+}
+
+/** Adds the stocks that a file names to a group, as far as they exist and there is room. Rejects when nobody knows. */
+export async function importStocks(text: string, { gid, list }: SelfStockGroup) {
+  const named = new Set(
+    text
+      .split(/[\n,]/)
+      .map((piece) => piece.trim())
+      .filter(Boolean),
+  )
+  const held = new Set(list.map(idOf))
+  const stocks = [...named]
+    .filter((id) => !held.has(id))
+    .map(parseStockIdStr)
+    .filter(({ market }) => MARKETS.includes(market))
+  if (!stocks.length) return $message(selfStockDict.Novalidstockuploading)
+  if (!$bus.usoQuoteLevel && stocks.some(({ market }) => market === 'usoption'))
+    return $message(selfStockDict.noUSOptionRights)
+
+  const { list: rows } = await quoteApi.quoteDetail({
+    ids: stocks,
+    props: ['type1', 'market', 'symbol'],
+    level: 4,
+  })
+  const markets = marketsOf(gid)
+  const room = Math.max(0, MOST_STOCKS - useSelfStockStore().allStocks.length)
+  const added = rows
+    .filter(({ type1, market }) => type1 && (!markets.length || markets.includes(market)))
+    .slice(0, room)
+  try {
+    if (added.length) await setSelfStock(appendStocks(added, gid))
+  } catch (error) {
+    return tellFailedSave(error)
+  }
+  const { stockUploadedSuccessfully, stockuploadfailed } = selfStockDict
+  $message(`${added.length}${stockUploadedSuccessfully}${named.size - added.length}${stockuploadfailed}`)
+}
