@@ -27,6 +27,10 @@ export interface Surroundings {
   locks: Pick<LockManager, 'request'>
 }
 
+/** Nothing less may ever be shown as the user's list, or saved. */
+const isWhole = (document?: Partial<SelfData>) =>
+  document?.version !== undefined && Array.isArray(document.group)
+
 const hasNoList = (error: unknown) => (error as ApiError).code === NO_SELF_STOCK
 
 /**
@@ -66,7 +70,7 @@ export function createSelfStock({ service, store, locks }: Surroundings) {
 
   async function read(): Promise<SelfData> {
     const document = await service.getGroup({ version: 0 })
-    if (document?.version === undefined || !Array.isArray(document.group)) throw {} satisfies ApiError
+    if (!isWhole(document)) throw {} satisfies ApiError
     return document
   }
 
@@ -114,7 +118,8 @@ export function createSelfStock({ service, store, locks }: Surroundings) {
   /** The last document that was on its way to the server. */
   function readCopy(): SelfData | undefined {
     try {
-      return JSON.parse($settingsStore.get<string>(NAME) ?? '')
+      const document = JSON.parse($settingsStore.get<string>(NAME) ?? '')
+      return isWhole(document) ? document : undefined
     } catch {
       return undefined
     }
