@@ -38,7 +38,7 @@ export const removeStocks =
       if (!isUserGroup(gid) || one.gid === gid) one.list = one.list.filter((entry) => !gone.has(idOf(entry)))
   }
 
-/** Puts a stock first in a group of the user's, or in the groups of its market and of all. */
+/** Puts a stock first in a group. Out of the list of all or of a market, it comes first wherever it is. */
 export const stickStock =
   (stock: Stock, gid: number): Change =>
   ({ group }) => {

@@ -17,6 +17,7 @@ interface Options {
 
 /** The chosen row of a table: it stays with its stock, moves by the keyboard, and is the window's current stock. */
 export function useSelection(rows: () => SelfStockItem[], { scrollToRow, open }: Options) {
+  /** Until the user chooses, the first row counts, whichever stock stands there. */
   const chosen = ref('')
   /** Where the chosen stock stood: when it goes, the next one takes its place. */
   let place = 0
@@ -34,15 +35,8 @@ export function useSelection(rows: () => SelfStockItem[], { scrollToRow, open }:
     useOptionalStore().UPDATE_OPTIONAL_STOCKID(id)
     $bus.$emit('quote-list-select-stock', id)
   }, PAUSE)
-  watch(
-    selected,
-    (id) => {
-      place = Math.max(index.value, 0)
-      chosen.value = id ?? ''
-      if (id) tell(id)
-    },
-    { immediate: true },
-  )
+  watch(index, (current) => (place = Math.max(current, 0)))
+  watch(selected, (id) => id && tell(id), { immediate: true })
 
   function onKeydown(event: KeyboardEvent) {
     const step = { ArrowUp: -1, ArrowDown: 1 }[event.key]
