@@ -1,11 +1,15 @@
 import { flushPromises, mount } from '@vue/test-utils'
+import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
+import { useSelfStockStore } from '../../core/store/selfStock'
 import { searchStocks, type StockSearchItem } from '../../net/searchStocks'
+import { addSelfStock, removeSelfStock } from '../../watchlist'
 import SeachBar from './SeachBar.vue'
 import { getSearchCon } from './stockSearch'
 
 vi.mock('../../net/searchStocks', () => ({ searchStocks: vi.fn() }))
+vi.mock('../../watchlist', () => ({ addSelfStock: vi.fn(), removeSelfStock: vi.fn() }))
 const search = vi.mocked(searchStocks)
 
 const aMatch = (id: string): StockSearchItem => ({
@@ -28,6 +32,8 @@ const router = createRouter({
 
 beforeEach(async () => {
   vi.useFakeTimers()
+  setActivePinia(createPinia())
+  useSelfStockStore().UPDATE_SELF_DATA({ version: 1, group: [{ gid: 0, gname: '', list: [] }] })
   search.mockReset().mockResolvedValue({ list: [aMatch('hk00700'), aMatch('us700'), aMatch('us7')] })
   await router.push('/')
   bar = mount(SeachBar, { global: { plugins: [router] }, attachTo: document.body })
@@ -79,6 +85,26 @@ it('never opens a stock of an earlier text', async () => {
   await press('Enter')
   await flushPromises()
   expect(router.currentRoute.value.path).toBe('/optional/usAB')
+})
+
+it('changes the watch list without opening the stock', async () => {
+  await field().setValue('7')
+  await press('Enter')
+  await flushPromises()
+  const entry = () => bar.get('li button')
+  expect(entry().text()).toBe('加自選')
+  await entry().trigger('click')
+  await vi.waitFor(() => expect(addSelfStock).toHaveBeenCalledOnce())
+  const { name: _shown, ...stock } = aMatch('hk00700')
+  expect(addSelfStock).toHaveBeenCalledWith(stock)
+
+  useSelfStockStore().UPDATE_SELF_DATA({ version: 2, group: [{ gid: 0, gname: '', list: [stock] }] })
+  await flushPromises()
+  expect(entry().text()).toBe('刪自選')
+  await entry().trigger('click')
+  await vi.waitFor(() => expect(removeSelfStock).toHaveBeenCalledOnce())
+  expect(router.currentRoute.value.path).toBe('/')
+  expect(panel().element.style.display).toBe('')
 })
 
 it('stays closed when the user clicks elsewhere before the search', async () => {

@@ -31,6 +31,7 @@ export function useSeachBar() {
     if (!text) return
     typing.cancel()
     handleFocus.cancel()
+    if (text !== searchedText) handleClick(0)
     visiable.value = true
     const query = (newestQuery = Symbol())
     try {

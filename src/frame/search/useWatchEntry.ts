@@ -1,0 +1,24 @@
+import { watch, type Ref } from 'vue'
+import { useSelfStockStore } from '../../core/store/selfStock'
+import type { StockSearchItem } from '../../net/searchStocks'
+
+/** Lets the user add a match to his watch list, or take it out, without leaving the search. */
+export function useWatchEntry(isOpen: Ref<boolean>) {
+  const store = useSelfStockStore()
+  const isWatched = ({ market, symbol }: StockSearchItem) => !!store.selfDataMap[market + symbol]
+
+  // A window that has not shown the watch list yet does not know it.
+  watch(isOpen, async () => {
+    if (store.selfData.version !== undefined) return
+    const { getSelfStock } = await import('../../watchlist')
+    await getSelfStock()
+  })
+
+  async function toggleWatched(match: StockSearchItem) {
+    const { addSelfStock, removeSelfStock } = await import('../../watchlist')
+    const { market, symbol, type1, type2, type3 } = match
+    await (isWatched(match) ? removeSelfStock : addSelfStock)({ market, symbol, type1, type2, type3 })
+  }
+
+  return { isWatched, toggleWatched }
+}
