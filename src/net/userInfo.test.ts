@@ -6,7 +6,7 @@ import { refreshAllKlineServices } from './klineService'
 import { renewAllQuoteRefreshers } from './quoteRefresher'
 import type { UserRecord } from './trade/userApi'
 import { tradeApi } from './tradeApi'
-import { initUserInfoByToken } from './userInfo'
+import { changeQuoteRights, initUserInfoByToken } from './userInfo'
 
 vi.mock(import('../core/env'), async (original) => {
   const module = await original()
@@ -95,6 +95,25 @@ it('offers to take back rights that are still with another device after five min
   await vi.advanceTimersByTimeAsync(300_000)
   expect(getRights).toHaveBeenCalledTimes(2)
   expect($bus.showQuoteDialog).toBe(true)
+})
+
+it('goes on with the rights in force, in every window', async () => {
+  const otherWindow = new BroadcastChannel('quoteRights')
+  const told: string[] = []
+  otherWindow.onmessage = ({ data }) => told.push(data)
+  getCurrentUser.mockResolvedValue(aUser({ quotationInfos: { hk: bmp } }))
+  await changeQuoteRights('quote-kicked')
+  expect($bus.hkQuoteLevel).toBe(1)
+  await vi.waitFor(() => expect(told).toEqual(['quote-kicked']))
+
+  getCurrentUser.mockResolvedValue(aUser())
+  vi.mocked(renewAllQuoteRefreshers).mockClear()
+  $bus.showQuoteDialog = true
+  otherWindow.postMessage('quote-level-to-real-time')
+  await vi.waitFor(() => expect(renewAllQuoteRefreshers).toHaveBeenCalledOnce())
+  expect($bus).toMatchObject({ hkQuoteLevel: 3, showQuoteDialog: false })
+  expect(told).toHaveLength(1)
+  otherWindow.close()
 })
 
 it('asks for no US quotes in a hosted page while another device has them', async () => {

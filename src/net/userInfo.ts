@@ -88,10 +88,34 @@ function zvLevels(activateToken = false) {
   }
 }
 
+/** How the rights to real-time quotes have changed: gone to another device, or back on this one. */
+type RightsChange = 'quote-kicked' | 'quote-level-to-real-time'
+
+/** The other windows that show quotes. Only the main window asks the user, and so it tells them. */
+const otherWindows = new BroadcastChannel('quoteRights')
+
+/** Every quote and chart of all windows goes on with the rights that this device has now. */
+export async function changeQuoteRights(change: RightsChange, options?: { activateToken: boolean }) {
+  await followQuoteRights(change, options)
+  otherWindows.postMessage(change)
+}
+
+/** One after the other: what was known before the quotes came back must not be read after it. */
+let reading = Promise.resolve()
+
+async function followQuoteRights(change: RightsChange, options?: { activateToken: boolean }) {
+  await (reading = reading.then(() => initUserInfoByToken(options)))
+  if (change === 'quote-level-to-real-time') $bus.showQuoteDialog = false
+  renewAllQuoteRefreshers()
+  refreshAllKlineServices()
+  $bus.$emit(change)
+}
+
 let watch: ReturnType<typeof setInterval> | undefined
 
 /** Offers to take the real-time quotes back when they have gone to another device; once they are back, shows them. */
 function watchQuoteRights() {
+  otherWindows.onmessage = ({ data }: MessageEvent<RightsChange>) => void followQuoteRights(data)
   watch ??= setInterval(async () => {
     if (!hasLostRights()) return
     try {

@@ -1,9 +1,7 @@
 import { ref } from 'vue'
-import { $bus, type Bus } from '../../core/bus'
+import type { Bus } from '../../core/bus'
 import { failureText } from '../../net/httpClient'
-import { refreshAllKlineServices } from '../../net/klineService'
-import { renewAllQuoteRefreshers } from '../../net/quoteRefresher'
-import { initUserInfoByToken } from '../../net/userInfo'
+import { changeQuoteRights } from '../../net/userInfo'
 import { $message } from '../../ui/toast'
 
 type Levels = Pick<
@@ -29,18 +27,6 @@ export function areQuotesTaken(levels: Levels): boolean {
   )
 }
 
-/** One after the other: what was known before the quotes came back must not be read after it. */
-let reading = Promise.resolve()
-const readUser = (options?: { activateToken: boolean }) =>
-  (reading = reading.then(() => initUserInfoByToken(options)))
-
-/** Every quote and chart of the window goes on with what this device has now. */
-export async function loseRealTimeQuotes() {
-  await readUser()
-  renewQuotes()
-  $bus.$emit('quote-kicked')
-}
-
 /** Takes the real-time quotes to this device. */
 export function useTakeBack() {
   const loading = ref(false)
@@ -49,10 +35,7 @@ export function useTakeBack() {
     if (loading.value) return
     loading.value = true
     try {
-      await readUser({ activateToken: true })
-      $bus.showQuoteDialog = false
-      renewQuotes()
-      $bus.$emit('quote-level-to-real-time')
+      await changeQuoteRights('quote-level-to-real-time', { activateToken: true })
     } catch (error) {
       $message(failureText(error))
     } finally {
@@ -61,9 +44,4 @@ export function useTakeBack() {
   }
 
   return { loading, takeBack }
-}
-
-function renewQuotes() {
-  renewAllQuoteRefreshers()
-  refreshAllKlineServices()
 }
