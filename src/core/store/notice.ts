@@ -7,27 +7,31 @@ const hasMarket = (ids: string[], ...markets: string[]) =>
 /** What the notice bar needs to know of the screen. */
 export const useNoticeStore = defineStore('notice', {
   state: () => ({
-    /**
-     * What refreshes the basic Hong Kong quotes of each screen, by a name of its own. A name that begins with
-     * "skip_" is refreshed with the others, but is no reason to offer the refresh.
-     */
-    bmpShowMaps: {} as Record<string, () => void>,
+    bmpRefreshers: {} as Record<string, () => void>,
     hasHkStock: false,
     hasUsStock: false,
     hasAStock: false,
     /** 0: red for rise; 1: green for rise. */
     stockColor: 0,
   }),
+  getters: {
+    /**
+     * What refreshes the basic Hong Kong quotes of each screen, by a name of its own, while the user has no
+     * better ones. A name that begins with "skip_" is refreshed with the others, but is no reason to offer the
+     * refresh.
+     */
+    bmpShowMaps: ({ bmpRefreshers }) => ($bus.hkQuoteLevel === 1 ? bmpRefreshers : {}),
+  },
   actions: {
     SET_STOCK_COLOR({ stockColor }: { stockColor: number }) {
       this.stockColor = stockColor
     },
     SET_BMP_SHOW(refreshers: Record<string, () => void>) {
-      if ($bus.hkQuoteLevel === 1) this.bmpShowMaps = { ...this.bmpShowMaps, ...refreshers }
+      this.bmpRefreshers = { ...this.bmpRefreshers, ...refreshers }
     },
     SET_BMP_HIDE(name: string) {
-      const { [name]: _gone, ...others } = this.bmpShowMaps
-      this.bmpShowMaps = others
+      const { [name]: _gone, ...others } = this.bmpRefreshers
+      this.bmpRefreshers = others
     },
     SET_STOCK_LIST(ids: string[]) {
       this.CLEAR_STOCK_LIST()

@@ -24,11 +24,12 @@ describe('notice', () => {
     { level: 0, shown: [] },
     { level: 1, shown: ['list'] },
     { level: 3, shown: [] },
-  ])('takes refreshers at quote level $level: $shown', ({ level, shown }) => {
+  ])('offers refreshers at quote level $level: $shown', ({ level, shown }) => {
     const store = useNoticeStore()
-    $bus.hkQuoteLevel = level
+    $bus.hkQuoteLevel = 3
     store.SET_BMP_SHOW({ list: () => {}, skip_footer: () => {} })
     store.SET_BMP_HIDE('skip_footer')
+    $bus.hkQuoteLevel = level // the rights may change while the screen stands
     expect(Object.keys(store.bmpShowMaps)).toEqual(shown)
   })
 
