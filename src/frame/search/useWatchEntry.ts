@@ -8,8 +8,8 @@ export function useWatchEntry(isOpen: Ref<boolean>) {
   const isWatched = ({ market, symbol }: StockSearchItem) => !!store.selfDataMap[market + symbol]
 
   // A window that has not shown the watch list yet does not know it.
-  watch(isOpen, async () => {
-    if (store.selfData.version !== undefined) return
+  watch(isOpen, async (opens) => {
+    if (!opens || store.selfData.version !== undefined) return
     const { getSelfStock } = await import('../../watchlist')
     await getSelfStock()
   })
