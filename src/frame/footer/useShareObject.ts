@@ -7,9 +7,10 @@ export function useShareObject() {
   const store = useSelfStockStore()
 
   const selfStock = computed(() => {
-    const { list = [] } = store.selfData.group.find(({ gid }) => gid === 0) ?? {}
     const isFollowed = (market: string) => market !== 'hk' || $bus.hkQuoteLevel === 3
-    return list.filter(({ market }) => isFollowed(market)).map(({ market, symbol }) => market + symbol)
+    return store.allStocks
+      .filter(({ market }) => isFollowed(market))
+      .map(({ market, symbol }) => market + symbol)
   })
 
   async function share() {
