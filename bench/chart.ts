@@ -69,6 +69,8 @@ async function compare(browser: Browser, address: string, bars: number) {
 
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]
 
+const calm = () => new Promise((resolve) => setTimeout(resolve, 200))
+
 async function measureEngine(page: Page) {
   const tools = await page.createCDPSession()
   // Processor time: what else the machine does counts little.
@@ -76,7 +78,11 @@ async function measureEngine(page: Page) {
   const read = async (name: string) =>
     (await tools.send('Performance.getMetrics')).metrics.find((metric) => metric.name === name)!.value
   const heap = async () => {
-    await tools.send('HeapProfiler.collectGarbage')
+    // Elements and the objects that they hold on to go in turns.
+    for (let i = 0; i < 3; i++) {
+      await tools.send('HeapProfiler.collectGarbage')
+      await calm()
+    }
     return (await read('JSHeapUsedSize')) / 2 ** 20
   }
   const run = <K extends keyof Actions>(action: K, ...args: Parameters<Actions[K]>) =>
@@ -94,7 +100,6 @@ async function measureEngine(page: Page) {
     await steps()
     return (((await read('TaskDuration')) - before) * 1000) / count
   }
-  const calm = () => new Promise((resolve) => setTimeout(resolve, 200))
   const movePointer = async () => {
     for (let i = 0; i < FRAMES; i++) await page.mouse.move(100 + i * 8, 100 + i)
   }

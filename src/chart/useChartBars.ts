@@ -1,4 +1,4 @@
-import { onBeforeUnmount, shallowRef, triggerRef, watch } from 'vue'
+import { onActivated, onBeforeUnmount, onDeactivated, shallowRef, triggerRef, watch } from 'vue'
 import { $bus } from '../core/bus'
 import { formatDate } from '../core/dates'
 import { parseStockIdStr } from '../core/stockId'
@@ -113,10 +113,19 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
       begin(stock, stock !== oldStock || type !== oldType || time !== oldTime),
     { immediate: true },
   )
-  onBeforeUnmount(() => {
+  // A chart on a screen that is kept hidden asks for nothing.
+  let isPaused = false
+  const pause = () => {
     follow.cancel()
-    service.destroy()
+    service.cancelSubscribe()
+    isPaused = true
+  }
+  onDeactivated(pause)
+  onActivated(() => {
+    if (isPaused) begin(props.stock, false)
+    isPaused = false
   })
+  onBeforeUnmount(pause)
 
   return { shown, move, zoom, reload: () => begin(props.stock, false) }
 }

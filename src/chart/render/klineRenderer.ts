@@ -169,8 +169,11 @@ export class KlineRenderer {
       panes.push(...this.subCharts)
     }
     if (businessKlines?.includes(BusinessKLineType.BKLT_CURRENT_PRICE)) {
-      const y = scale.y(data.at(-1)!.price)
-      initStraightLine(chart, { layer: 'Line_BKLT_0', y, stroke: '#FF9E0E', isDashed: true })
+      // Of older bars in view the newest price may be out of sight.
+      const y = scale.y(view.bars.at(-1)!.price)
+      if (y > start && y < end)
+        initStraightLine(chart, { layer: 'Line_BKLT_0', y, stroke: '#FF9E0E', isDashed: true })
+      else chart.remove('Line_BKLT_0')
     }
     if (businessKlines?.includes(BusinessKLineType.BKLT_TRANSACTION_POINT)) {
       const { tradeMarks: marks = [] } = view

@@ -1,0 +1,106 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { effectScope, nextTick, reactive } from 'vue'
+import type { KlineCallback } from '../net/seriesFeed'
+import { KLineDirection, KLineType, type KlineSeries } from '../net/klineTypes'
+import { quoteApi } from '../net/quoteApi'
+import type { KlineChartProps } from './klineChartProps'
+import { useChartBars } from './useChartBars'
+
+const service = vi.hoisted(() => ({ start: vi.fn(), cancelSubscribe: vi.fn() }))
+vi.mock('../net/klineService', () => ({
+  KlineService: vi.fn(function () {
+    return service
+  }),
+}))
+vi.mock('../net/quoteApi', () => ({ quoteApi: { getKlineData: vi.fn(), timeSharing: vi.fn() } }))
+
+const series = (from: number, to: number): KlineSeries => ({
+  _fetch_type: 'init',
+  list: Array.from({ length: to - from + 1 }, (_, i) => ({ latestTime: from + i, close: 100 })),
+})
+
+/** A chart with these properties, and what it was last asked to show. */
+function open(part: Partial<KlineChartProps> = {}) {
+  const props = reactive<KlineChartProps>({
+    stock: 'hk00001',
+    type: KLineType.KT_DAY,
+    stockDetail: {},
+    ...part,
+  })
+  const chart = effectScope().run(() => useChartBars(props, () => {}))!
+  const deliver = (delivery: KlineSeries) => {
+    const callback = service.start.mock.lastCall![1] as KlineCallback
+    callback({ [props.type!]: delivery })
+  }
+  return { props, chart, deliver, times: () => chart.shown.value.list.map(({ latestTime }) => latestTime) }
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.clearAllMocks()
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+})
+
+it('empties the chart at once for another stock, and keeps it for another adjustment until that is there', async () => {
+  const { props, deliver, times } = open()
+  deliver(series(1, 5))
+  props.direction = KLineDirection.KD_BACKWARD
+  await nextTick()
+  expect(times()).toHaveLength(5)
+  vi.runAllTimers()
+  deliver(series(1, 4))
+  expect(times()).toHaveLength(4)
+
+  props.stock = 'hk00002'
+  await nextTick()
+  expect(times()).toEqual([])
+  vi.runAllTimers()
+  expect(service.start).toHaveBeenLastCalledWith('hk00002', expect.anything(), expect.anything())
+})
+
+it('loads older bars once as the chart is pulled to them, and none of another stock', async () => {
+  const { props, chart, deliver, times } = open()
+  deliver(series(1001, 1300))
+  const answers: ((older: KlineSeries) => void)[] = []
+  vi.mocked(quoteApi.getKlineData).mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
+
+  for (const direction of [2, 1, 2] as const) {
+    chart.move(direction)
+    await vi.advanceTimersByTimeAsync(100)
+  }
+  expect(quoteApi.getKlineData).toHaveBeenLastCalledWith(expect.objectContaining({ start: 1001, count: 300 }))
+  for (const answer of answers) answer(series(702, 1001))
+  await vi.advanceTimersByTimeAsync(0)
+  expect(times()).toEqual(Array.from({ length: 599 }, (_, i) => 702 + i))
+
+  await vi.advanceTimersByTimeAsync(2000)
+  answers.length = 0
+  for (let i = 0; i < 40; i++) {
+    chart.move(2)
+    await vi.advanceTimersByTimeAsync(100)
+  }
+  expect(answers).toHaveLength(1)
+  props.stock = 'hk00002'
+  await nextTick()
+  answers[0](series(400, 702))
+  await vi.advanceTimersByTimeAsync(0)
+  expect(times()).toEqual([])
+})
+
+it('shows a past day without live prices, and drops the answer for a day that was left', async () => {
+  const answers: ((day: KlineSeries) => void)[] = []
+  vi.mocked(quoteApi.timeSharing).mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
+  const { props, times } = open({
+    stockDetail: null,
+    type: KLineType.TIME_SHARING,
+    time: '2026-01-05 00:00:00',
+  })
+  props.time = '2026-01-06 00:00:00'
+  await nextTick()
+  answers[1](series(61, 62))
+  answers[0](series(51, 53))
+  await vi.advanceTimersByTimeAsync(0)
+  expect(times()).toEqual([61, 62])
+  expect(vi.mocked(quoteApi.timeSharing).mock.lastCall![0]).toMatchObject({ date: '20260106000000000' })
+  expect(service.start).not.toHaveBeenCalled()
+})

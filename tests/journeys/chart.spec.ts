@@ -1,0 +1,29 @@
+import { expect, test } from './client'
+
+test('a trader zooms out, pulls the chart to last year and reads a bar there', async ({ login, page }) => {
+  await login.logIn()
+  await expect(page).toHaveURL(/optionalStock$/)
+  await page.goto('/?new-window#/gallery')
+  const chart = page.locator('#Chart .kline-chart')
+  const oldest = chart.locator('[class$=scaleX] text').first()
+  await expect(oldest).toHaveText(/^\d{4}-\d\d-\d\d$/)
+  const start = await oldest.textContent()
+  await chart.scrollIntoViewIfNeeded()
+  const { x, y } = (await chart.boundingBox())!
+  await page.mouse.move(x + 200, y + 100)
+  await page.mouse.wheel(0, 100)
+  await expect(oldest).not.toHaveText(start!)
+
+  const lastYear = `${Number(start!.slice(0, 4)) - 1}`
+  await expect(async () => {
+    await page.mouse.move(x + 100, y + 100)
+    await page.mouse.down()
+    await page.mouse.move(x + 300, y + 100, { steps: 20 })
+    await page.mouse.up()
+    expect(await oldest.textContent()).toContain(lastYear)
+  }).toPass()
+
+  await expect(chart.locator('.detail-box')).toBeHidden()
+  await page.mouse.click(x + 100, y + 100)
+  await expect(chart.locator('.detail-box .time')).toContainText(lastYear)
+})
