@@ -11,6 +11,11 @@ const SIZES = [10_000, 100_000]
 const ENGINES = ['ours', 'lightweight-charts', 'klinecharts']
 const ROUNDS = 3
 const FRAMES = 100
+/** However many bars there are. */
+const LIMITS: Record<string, number> = {
+  'a new price each frame, ms a frame': 4,
+  'memory left behind, MB': 2,
+}
 
 export async function measure({ openBrowser }: { openBrowser(): Promise<Browser> }) {
   const server = await servePage()
@@ -63,7 +68,7 @@ async function compare(browser: Browser, address: string, bars: number) {
   return [...figures].map(([what, byEngine]) => {
     const [ours, ...others] = ENGINES.map((engine) => median(byEngine[engine]))
     const beside = others.map((value, i) => `${ENGINES[i + 1]} ${value.toFixed(1)}`).join(', ')
-    return { what: `${what}, ${bars} bars  [${beside}]`, value: ours }
+    return { what: `${what}, ${bars} bars  [${beside}]`, value: ours, most: LIMITS[what] }
   })
 }
 
