@@ -3,7 +3,6 @@ import { createApp } from 'vue'
 import { $bus } from '../core/bus'
 import { bindShortcuts, readShortcuts } from '../core/hotKeys/bindShortcuts'
 import { $env } from '../core/env'
-import { dropUnfinishedToken } from '../core/loginToken'
 import { setStockColor } from '../core/stockColor'
 import AppRoot from './AppRoot.vue'
 import { loadBrokerInfo } from './brokerInfo'
@@ -15,17 +14,14 @@ import { createAppRouter } from './router'
 import { keepTokenFresh } from './tokenRefresh'
 import { listenToWindows } from './windowMessages'
 
-/** The routes at which a window asks for a login, if only because it is opened without one. */
-const LOGIN = ['', '#/', '#/login']
-const WITHOUT_USER = [...LOGIN, '#/toolBox']
+/** Where a window asks for a login, or needs none. */
+const WITHOUT_USER = ['', '#/', '#/login', '#/toolBox']
 
 /** What every window does when its page starts. No failure on the way keeps it from opening. */
 export function start() {
   const store = createPinia()
   setActivePinia(store)
   const { hash } = location
-  const asksForLogin = LOGIN.includes(hash)
-  if ($env.isWeb || asksForLogin) dropUnfinishedToken()
   window.shellHost?.writeShareObject({ startSensor: true })
   putRootClasses()
   setStockColor()

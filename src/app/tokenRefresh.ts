@@ -1,7 +1,7 @@
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
+import { loginToken } from '../core/loginToken'
 import { $settingsStore } from '../core/settings'
-import { loginToken } from '../net/commonHeaders'
 import { tradeApi } from '../net/tradeApi'
 
 const DAY = 86_400_000

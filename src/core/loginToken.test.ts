@@ -1,28 +1,22 @@
-import { beforeEach, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
 import { $bus } from './bus'
-import { dropUnfinishedToken, storeFinishedToken, storeUnfinishedToken } from './loginToken'
+import { dropUnfinishedToken, holdUnfinishedToken, loginToken, storeFinishedToken } from './loginToken'
 import { $settingsStore } from './settings'
 
 const stored = () => $settingsStore.getSecret('secret-auth')
 
-beforeEach(() => {
-  $settingsStore.put('userInfoAggregation', 'the user before')
-  storeUnfinishedToken('half')
-})
-
-it('does not let a restart skip what a login still lacks', () => {
-  expect(stored()).toBe('half')
-  expect($bus.isLogin).toBe(false)
-  $bus.token = 'half' // as a new page reads it
+it('authorises the steps of a login without a trace for a restart to find', () => {
+  holdUnfinishedToken('half')
+  expect([loginToken(), stored(), $bus.isLogin]).toEqual(['half', undefined, false])
   dropUnfinishedToken()
-  expect(stored()).toBeUndefined()
-  expect($bus.isLogin).toBe(false)
+  expect(loginToken()).toBe('')
 })
 
-it('keeps a finished login over restarts, and nothing of the user before', () => {
+it('keeps a finished login, and nothing of the user before', () => {
+  $settingsStore.put('userInfoAggregation', 'the user before')
+  holdUnfinishedToken('half')
   storeFinishedToken('whole')
   dropUnfinishedToken()
-  expect(stored()).toBe('whole')
-  expect($bus.isLogin).toBe(true)
+  expect([loginToken(), stored(), $bus.isLogin]).toEqual(['whole', 'whole', true])
   expect($settingsStore.get('userInfoAggregation')).toBeUndefined()
 })

@@ -1,7 +1,7 @@
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { uuid } from '../core/identifiers'
-import { $settingsStore } from '../core/settings'
+import { loginToken } from '../core/loginToken'
 
 export type HeaderRecord = Record<string, string | number>
 
@@ -38,5 +38,3 @@ export function attemptHeaders(): HeaderRecord {
     'X-Trans-Id': uuid(),
   }
 }
-
-export const loginToken = () => $settingsStore.getSecret('secret-auth') ?? ''

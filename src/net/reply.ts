@@ -1,7 +1,7 @@
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { postToHostPage } from '../core/hostPage'
-import { loginToken } from './commonHeaders'
+import { loginToken } from '../core/loginToken'
 
 /** The envelope in which every service answers. */
 export interface Reply {

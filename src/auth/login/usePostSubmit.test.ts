@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../../core/bus'
-import { $settingsStore } from '../../core/settings'
+import { loginToken } from '../../core/loginToken'
 import type { LoginResult } from '../../net/trade/loginApi'
 import { tradeApi } from '../../net/tradeApi'
 import { finishLogin } from './finishLogin'
@@ -24,12 +24,11 @@ const aResult = (part: Partial<LoginResult> = {}): LoginResult => ({
   ...part,
 })
 
-const tokenInUse = () => $settingsStore.getSecret('secret-auth')
 const switchClientId = vi.spyOn(tradeApi, 'switchClientId')
 
 beforeEach(() => {
   switchClientId.mockReset().mockImplementation(async ({ clientId }) => {
-    expect(tokenInUse()).toBe('token of 1')
+    expect(loginToken()).toBe('token of 1')
     return aResult({ clientId })
   })
   vi.mocked(selectClient).mockReset().mockResolvedValue(two)
@@ -51,7 +50,13 @@ it.each([
   await usePostSubmit()(aResult(result), options)
   expect(selectClient).toHaveBeenCalledTimes(asks ? 1 : 0)
   expect(switchClientId).toHaveBeenCalledTimes(enters === '2' ? 1 : 0)
-  expect([tokenInUse(), $bus.token]).toEqual([`token of ${enters}`, `token of ${enters}`])
+  expect([loginToken(), $bus.token]).toEqual([`token of ${enters}`, `token of ${enters}`])
   expect($bus.uuid).toBe('90071992547409931')
   expect(finishLogin).toHaveBeenCalledWith('router')
+})
+
+it('leaves nobody logged in when the main window cannot be shown', async () => {
+  vi.mocked(finishLogin).mockRejectedValueOnce({ msg: '' })
+  await expect(usePostSubmit()(aResult(), { clientSelected: true })).rejects.toEqual({ msg: '' })
+  expect([loginToken(), $bus.token, $bus.uuid]).toEqual(['', '', ''])
 })

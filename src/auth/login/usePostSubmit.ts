@@ -1,6 +1,6 @@
 import { useRouter } from 'vue-router'
 import { $bus } from '../../core/bus'
-import { storeFinishedToken, storeUnfinishedToken } from '../../core/loginToken'
+import { dropFinishedToken, holdUnfinishedToken, storeFinishedToken } from '../../core/loginToken'
 import { $settingsStore } from '../../core/settings'
 import type { UserClientInfo } from '../../core/user'
 import type { LoginResult } from '../../net/trade/loginApi'
@@ -26,7 +26,12 @@ export function usePostSubmit() {
     $settingsStore.put('isSg', false)
     $settingsStore.put('isOrdinaryUser', true)
     $message({ type: 'success', message: loginTexts.loginSucess })
-    await finishLogin(router)
+    try {
+      await finishLogin(router)
+    } catch (error) {
+      dropFinishedToken() // who is told that his login failed must not find himself logged in later
+      throw error
+    }
   }
 }
 
@@ -34,7 +39,7 @@ export function usePostSubmit() {
 async function logInAsClient(result: LoginResult, client?: UserClientInfo): Promise<LoginResult> {
   const { token, clientId, userClientInfolist } = result
   if (!(userClientInfolist?.length > 1)) return result
-  storeUnfinishedToken(token)
+  holdUnfinishedToken(token)
   const chosen = client?.clientId ? client : await selectClient(userClientInfolist)
   return chosen.clientId === clientId ? result : tradeApi.switchClientId(chosen)
 }

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { ref } from 'vue'
-import { $settingsStore } from '../../core/settings'
+import { loginToken } from '../../core/loginToken'
 import { tradeApi } from '../../net/tradeApi'
 import { $message } from '../../ui/toast'
 import { changeAccountPassword } from './changeAccountPassword'
@@ -14,7 +14,6 @@ vi.mock('./changeAccountPassword')
 vi.mock('./handleOtp')
 
 const ask = vi.spyOn(tradeApi, 'loginSecurityAccount')
-const token = () => $settingsStore.getSecret('secret-auth')
 
 function aForm() {
   const form = useSecuritiesAcctLogin(ref(false))
@@ -25,12 +24,12 @@ function aForm() {
 it('authorises the second factor by a token that goes when the user gives up', async () => {
   ask.mockRejectedValueOnce({ code: 300125, data: { otpTypes: ['SMS'], token: 'half', userType: 0 } })
   vi.mocked(handleOtp).mockImplementation(async () => {
-    expect(token()).toBe('half')
+    expect(loginToken()).toBe('half')
     throw 'close'
   })
   await aForm().handleSubmit()
   expect(handleOtp).toHaveBeenCalledOnce()
-  expect(token()).toBeUndefined()
+  expect(loginToken()).toBe('')
   expect($message).not.toHaveBeenCalled()
 })
 

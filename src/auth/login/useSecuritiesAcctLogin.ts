@@ -1,6 +1,6 @@
 import { computed, reactive, type Ref } from 'vue'
 import { $env } from '../../core/env'
-import { storeUnfinishedToken } from '../../core/loginToken'
+import { holdUnfinishedToken } from '../../core/loginToken'
 import { $settingsStore } from '../../core/settings'
 import type { LoginResult, SecondFactor } from '../../net/trade/loginApi'
 import { tradeApi } from '../../net/tradeApi'
@@ -63,7 +63,7 @@ export function useSecuritiesAcctLogin(isSaveAccount: Ref<boolean>) {
       const challenge = challengeOf(error)
       if (!challenge?.otpTypes?.length) throw error
       const { token, userType } = challenge
-      storeUnfinishedToken(token)
+      holdUnfinishedToken(token)
       remember(challenge)
       const proved = await handleOtp(challenge, (factor) => ask({ userType, ...factor }))
       return handlePostSubmit(proved.result, { client: proved.client })

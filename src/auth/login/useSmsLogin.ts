@@ -1,6 +1,6 @@
 import { computed, type Ref } from 'vue'
 import { $env } from '../../core/env'
-import { storeUnfinishedToken } from '../../core/loginToken'
+import { holdUnfinishedToken } from '../../core/loginToken'
 import { platform } from '../../core/platform'
 import { $settingsStore } from '../../core/settings'
 import { tradeApi } from '../../net/tradeApi'
@@ -43,7 +43,7 @@ export function useSmsLogin(form: Record<'areaCode' | 'phoneNumber', Ref<string>
     })
 
     // Whoever holds the phone must know its password too. The token authorises the question.
-    storeUnfinishedToken(result.token)
+    holdUnfinishedToken(result.token)
     if (isNewDevice) {
       const { askLoginPassword } = await import('./askLoginPassword')
       await askLoginPassword({ areaCode, phoneNumber })
