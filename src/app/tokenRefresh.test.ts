@@ -28,14 +28,17 @@ it.each([
   expect($bus.token).toBe(token)
 })
 
-it('does not bring back a session that another window ended while the answer was on its way', async () => {
-  $settingsStore.remove('refresh-token-time')
-  refresh.mockImplementation(async () => {
-    $settingsStore.remove('secret-auth')
-    return { token: 'new' }
-  })
-  keepTokenFresh()
-  await vi.advanceTimersByTimeAsync(10_000)
-  expect(refresh).toHaveBeenCalledOnce()
-  expect($settingsStore.getSecret('secret-auth')).toBeUndefined()
-})
+it.each(['', 'of another user'])(
+  'does not bring back a session after which another window holds "%s"',
+  async (now) => {
+    $settingsStore.remove('refresh-token-time')
+    refresh.mockImplementation(async () => {
+      $settingsStore.putSecret('secret-auth', now)
+      return { token: 'new' }
+    })
+    keepTokenFresh()
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect(refresh).toHaveBeenCalledOnce()
+    expect($settingsStore.getSecret('secret-auth')).toBe(now)
+  },
+)

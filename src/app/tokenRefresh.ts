@@ -17,11 +17,11 @@ export function keepTokenFresh() {
 
 async function refreshToken() {
   if (!$bus.isLogin || $env.isQuelvar) return
-  const before = $bus.token
+  const before = loginToken()
   try {
     const { token } = await tradeApi.refreshToken()
-    // The answer must not bring back a session that has ended meanwhile, here or in another window.
-    if ($bus.token !== before || !loginToken()) return
+    // The answer must not bring back a session that has ended or changed meanwhile, here or in another window.
+    if (loginToken() !== before) return
     $settingsStore.putSecret('secret-auth', token)
     $settingsStore.put('refresh-token-time', Date.now())
     $bus.token = token
