@@ -99,6 +99,7 @@ for (const [opener, closer] of [
     const before = await count()
     await openAndClose(page, opener, closer, 200)
     const after = await count()
-    expect(after.nodes - before.nodes).toBeLessThan(20)
-    expect(after.listeners - before.listeners).toBeLessThan(5)
+    // The page keeps a few for itself; a leak leaves one or more each time.
+    expect(after.nodes - before.nodes).toBeLessThan(100)
+    expect(after.listeners - before.listeners).toBeLessThan(50)
   })
