@@ -56,7 +56,7 @@ test('real-time quotes go to the device that asks for them, and back', async ({ 
   const user = { account: '800009', password: 'practice1' }
   const taken = page.getByText('您的賬戶在另一終端登錄使用')
   await login.logIn(user)
-  await expect(page.locator('.quote-line').first()).toBeVisible()
+  await expect(page.locator('.watch-list-table .row').first()).toBeVisible()
   await expect(taken).toBeHidden()
 
   const other = await browser.newPage({ baseURL: page.url() })

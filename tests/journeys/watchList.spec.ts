@@ -2,8 +2,9 @@ import type { Page } from '@playwright/test'
 import { expect, test } from './client'
 
 const rows = (page: Page) => page.locator('.watch-list-table .row')
+/** Delayed quotes have a mark behind the symbol. */
 const row = (page: Page, symbol: string) =>
-  rows(page).filter({ has: page.getByRole('gridcell', { name: symbol, exact: true }) })
+  rows(page).filter({ has: page.getByRole('gridcell', { name: new RegExp(`^${symbol}( |$)`) }) })
 
 test('the watch list is the same in every window, and after a restart', async ({ login, page, context }) => {
   await login.logIn()

@@ -130,6 +130,7 @@ test('after a minute of lost connections every screen is as it should be', async
       await vi.waitFor(
         async () => {
           const { list } = await quoteApi.quoteDetail({ ids: [parseStockIdStr(id)], props: MOVING, level: 4 })
+          delete list[0].sQuote?.latestTime // the moment of asking
           expect(rows.get(id)).toMatchObject(list[0])
         },
         { timeout: 10_000 },
