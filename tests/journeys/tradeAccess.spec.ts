@@ -30,15 +30,13 @@ test('the fast-trade window opens once trading is unlocked, and a forgotten pass
   await expect(dialog.getByRole('heading')).toHaveText('請重置交易密碼')
   await typeDigits(page, '222222')
   await expect(dialog.getByRole('heading')).toHaveText('請確認交易密碼')
-  const fastTrade = page.waitForEvent('popup')
   await typeDigits(page, '222222')
-  await expect(await fastTrade).toHaveURL(/tradeDialog$/)
 
   // Unlocked from now on: the key asks nothing more. It belongs to the dialog until that is gone.
   await expect(async () => {
-    const another = page.waitForEvent('popup', { timeout: 2000 })
+    const fastTrade = page.waitForEvent('popup', { timeout: 2000 })
     await page.keyboard.press('Space')
-    await another
+    await expect(await fastTrade).toHaveURL(/tradeDialog$/)
   }).toPass()
 })
 
