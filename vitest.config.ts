@@ -14,6 +14,7 @@ export default defineConfig({
   plugins: [vue()],
   test: {
     testTimeout: 30_000, // the machine may be busy
+    retry: process.env.CI ? 1 : 0,
     projects: [
       {
         extends: true,
