@@ -17,6 +17,7 @@ test('the fast-trade window opens once trading is unlocked, and a forgotten pass
   await login.logIn()
   await expect(page).toHaveURL(/optionalStock$/)
   await page.locator('.watch-list-table .row', { hasText: 'SPY' }).click() // indices can't be traded
+  await page.waitForTimeout(600) // it becomes the current stock
   const dialog = dialogOf(page)
   await page.keyboard.press('Space')
   await typeDigits(page, '654321')
@@ -30,7 +31,9 @@ test('the fast-trade window opens once trading is unlocked, and a forgotten pass
   await expect(dialog.getByRole('heading')).toHaveText('請重置交易密碼')
   await typeDigits(page, '222222')
   await expect(dialog.getByRole('heading')).toHaveText('請確認交易密碼')
+  const opened = page.waitForEvent('popup')
   await typeDigits(page, '222222')
+  await expect(await opened).toHaveURL(/tradeDialog$/)
 
   // Unlocked from now on: the key asks nothing more. It belongs to the dialog until that is gone.
   await expect(async () => {
