@@ -17,7 +17,6 @@ test('the fast-trade window opens once trading is unlocked, and a forgotten pass
   await login.logIn()
   await expect(page).toHaveURL(/optionalStock$/)
   await page.locator('.watch-list-table .row', { hasText: 'SPY' }).click() // indices can't be traded
-  await page.waitForTimeout(600) // it becomes the current stock
   const dialog = dialogOf(page)
   await page.keyboard.press('Space')
   await typeDigits(page, '654321')

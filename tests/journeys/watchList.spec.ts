@@ -14,7 +14,6 @@ test('the watch list is the same in every window, and after a restart', async ({
   await expect(rows(other)).toHaveCount(7)
 
   await row(page, 'HSCEI').click()
-  await page.waitForTimeout(400) // it becomes the current stock
   await page.keyboard.press('Delete')
   await page
     .getByRole('dialog')

@@ -29,6 +29,7 @@ export const useOptionalStore = defineStore('Optional', {
     f10StockMarket: (state) => state.f10StockId.slice(0, 2),
   },
   actions: {
+    /** Follows each step through a list. Who loads much for a stock waits for `quote-list-select-stock`. */
     UPDATE_OPTIONAL_STOCKID(stockId: string | undefined) {
       if (isStockId(stockId)) this.stockId = stockId
     },

@@ -1,50 +1,65 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { $bus } from '../../core/bus'
 import { useOptionalStore } from '../../core/store/optional'
-import type { SelfStockItem } from '../../core/store/selfStock'
 import { debounce } from '../../core/timing'
-import { hasDialog } from '../../ui/hasDialog'
-import { isTyping } from '../../ui/isTyping'
-import { idOf } from '../groups'
+import { hasDialog } from '../hasDialog'
+import { isTyping } from '../isTyping'
 
-/** Until the stock that the user has come to becomes the current one of the window. */
+/** Until a stock that the user has come to counts as one that he wants to look at. */
 const PAUSE = 300
 
-interface Options {
+interface Options<Row> {
+  /** Market and symbol. */
+  idOf(row: Row): string
   scrollToRow(index: number): void
-  open(stock: SelfStockItem): void
+  open(row: Row): void
 }
 
-/** The chosen row of a table: it stays with its stock, moves by the keyboard, and is the window's current stock. */
-export function useSelection(rows: () => SelfStockItem[], { scrollToRow, open }: Options) {
+/**
+ * The chosen row of a table of stocks: it stays with its stock, moves by the keyboard, and is the window's current
+ * stock at once, as the next key pressed may trade or remove that. Rows that are not loaded yet are undefined.
+ */
+export function useSelection<Row>(
+  rows: () => readonly (Row | undefined)[],
+  { idOf, scrollToRow, open }: Options<Row>,
+) {
   /** Until the user chooses, the first row counts, whichever stock stands there. */
   const chosen = ref('')
   /** Where the chosen stock stood: when it goes, the next one takes its place. */
   let place = 0
 
   const index = computed(() => {
-    const found = rows().findIndex((stock) => idOf(stock) === chosen.value)
+    const found = rows().findIndex((row) => row && idOf(row) === chosen.value)
     return found < 0 ? Math.min(place, rows().length - 1) : found
   })
   const selected = computed({
-    get: () => (index.value < 0 ? undefined : idOf(rows()[index.value])),
+    get() {
+      const row = rows()[index.value]
+      return row && idOf(row)
+    },
     set: (id) => (chosen.value = id ?? ''),
   })
 
-  const tell = debounce((id: string) => {
-    useOptionalStore().UPDATE_OPTIONAL_STOCKID(id)
-    $bus.$emit('quote-list-select-stock', id)
-  }, PAUSE)
+  const tell = debounce((id: string) => $bus.$emit('quote-list-select-stock', id), PAUSE)
   watch(index, (current) => (place = Math.max(current, 0)))
-  watch(selected, (id) => id && tell(id), { immediate: true })
+  watch(
+    selected,
+    (id) => {
+      if (!id) return
+      useOptionalStore().UPDATE_OPTIONAL_STOCKID(id)
+      tell(id)
+    },
+    { immediate: true },
+  )
 
   function onKeydown(event: KeyboardEvent) {
     const step = { ArrowUp: -1, ArrowDown: 1 }[event.key]
     if (isTyping(event) || hasDialog()) return
-    if (event.key === 'Enter' && index.value >= 0) open(rows()[index.value])
-    const next = rows()[index.value + (step ?? 0)]
+    const row = rows()[index.value]
+    if (event.key === 'Enter' && row) open(row)
     if (!step) return
     event.preventDefault()
+    const next = rows()[index.value + step]
     if (!next) return
     selected.value = idOf(next)
     scrollToRow(index.value)

@@ -2,17 +2,24 @@ import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
 import { effectScope, nextTick, ref } from 'vue'
 import { useOptionalStore } from '../../core/store/optional'
+import { $bus } from '../../core/bus'
 import { useSelection } from './useSelection'
 
-it('stays with the chosen stock, moves by keys, and tells the window once the user has settled', async () => {
+it('stays with the chosen stock, moves by keys, and is the current stock at once', async () => {
   vi.useFakeTimers()
   setActivePinia(createPinia())
   const stocksOf = (symbols: string) => [...symbols].map((symbol) => ({ market: 'hk', symbol }))
   const rows = ref(stocksOf('abc'))
   const open = vi.fn()
+  const settled = vi.fn()
+  $bus.$on('quote-list-select-stock', settled)
   const scope = effectScope()
   const { selected, selectFirst } = scope.run(() =>
-    useSelection(() => rows.value, { scrollToRow: () => {}, open }),
+    useSelection(() => rows.value, {
+      idOf: ({ market, symbol }) => market + symbol,
+      scrollToRow: () => {},
+      open,
+    }),
   )!
   async function see(act: () => void) {
     act()
@@ -30,9 +37,10 @@ it('stays with the chosen stock, moves by keys, and tells the window once the us
   press('Enter')()
   expect(open).toHaveBeenCalledWith({ market: 'hk', symbol: 'b' })
 
-  expect(useOptionalStore().stockId).toBe('')
-  vi.advanceTimersByTime(300)
   expect(useOptionalStore().stockId).toBe('hkb')
+  expect(settled).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(300)
+  expect(settled.mock.calls).toEqual([['hkb']])
   expect(await see(selectFirst)).toBe('hkc')
   scope.stop()
   expect(await see(press('ArrowDown'))).toBe('hkc')
