@@ -9,6 +9,8 @@ export interface BuildSettings {
   credentialKey: string
   /** Origin of the broker's page that frames the edition quelvar; without it, that page gets no messages. */
   hostPageOrigin?: string
+  /** Address of the broker's web site, where users get real-time quotes; without it, links there do nothing. */
+  websiteHost?: string
   /**
    * RSA public keys under which phone numbers and passwords travel: production, and all other environments.
    * DER in Base64, without marker lines.

@@ -70,6 +70,7 @@ export function createEnv({ build, shell, settings, page, userAgent, envTarget }
     isMac: osName === 'darwin',
     isWin: osName === 'win32',
     errorTips: ERROR_TIPS,
+    websiteHost: build.websiteHost ?? '',
     machineId: shell?.machineId ?? readMachineId(),
     isBrelvant: true,
     colorType,
