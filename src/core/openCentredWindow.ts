@@ -7,11 +7,13 @@ export async function openCentredWindow(
   route: `#/${string}`,
   { width, height, ...options }: ChildWindowOptions & { width: number; height: number },
 ) {
-  const { display } = await window.shellHost!.placement()
+  const { display, window: own } = await window.shellHost!.placement()
   if (!display) return
+  // The shell enlarges the window by the user's zoom, as it did this one.
+  const zoom = own.width / innerWidth
   const place: ChildWindowOptions = {
-    x: display.x + display.width / 2 - width / 2,
-    y: display.y + display.height / 2 - height / 2,
+    x: Math.round(display.x + (display.width - width * zoom) / 2),
+    y: Math.round(display.y + (display.height - height * zoom) / 2),
     width,
     height,
     minWidth: width,
