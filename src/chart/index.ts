@@ -1,5 +1,7 @@
 /** A live chart of any stock and period, with indicators. */
 export { default as KlineChart } from './KlineChart.vue'
+/** The drawing tools of the chart with the same `chartId`, to stand above it. */
+export { default as TragTools } from './drawing/TragTools.vue'
 export type { KlineChartProps } from './klineChartProps'
 export { barTime, type KLineBar } from './model/klineBar'
 export { chartOptionsPublisher, type ChartRenderOptions } from './chartOptionsPublisher'
