@@ -108,6 +108,39 @@ type OptionModel = Record<
   number | string
 >
 
+/** What the holders of a stock had paid at the end of a day. Rates are in hundredths of a percent. */
+export interface PositionCostDay {
+  /** The digits YYYYMMDD000000000. */
+  tradeDay: number
+  close: number
+  avgCost: number
+  /** The prices below and above the close at which most was bought. */
+  supPosition: number
+  pressPosition: number
+  /** The prices between which 90 and 70 % of the shares were bought. */
+  ninetyPer?: { beginPrice: number; endPrice: number }
+  seventyPer?: { beginPrice: number; endPrice: number }
+  /** How much of the wider span the narrower one takes. */
+  chipCoincidence?: number
+  /** Shares bought below the close. */
+  winnerRate?: number
+  /** How much was bought at which price, from the highest down. */
+  column?: { price: number; vol: number }[]
+}
+
+interface PositionCostRequest {
+  id: string
+  /** A day and those before it; 0: the newest. */
+  nextPageRef: number
+  count: number
+  rights: KLineDirection
+}
+
+interface PositionCosts {
+  priceBase?: number
+  list?: PositionCostDay[]
+}
+
 const service = qdHttp.createPrefix('/quotes-dataservice-app')
 
 /** Quotes, charts, rankings and lists. Prices are whole numbers, to be divided by 10 to the power of `priceBase`. */
@@ -125,13 +158,8 @@ export const quoteApi = {
   tickV31: service.post('/api/v3-1/tick'),
   depthOrderBook: service.post<DepthRequest & { merge: boolean }, DepthAnswer>('/api/v1/depthorderbook'),
   depthChart: service.post<DepthRequest, DepthAnswer>('/api/v1/depthchart'),
-  /** At which prices the holders of a stock have bought. */
-  positionCost: service.get<{
-    id: string
-    nextPageRef?: number | string
-    count: number
-    rights: KLineDirection
-  }>('/api/v1/positioncost'),
+  /** At which prices the holders of a stock have bought, day by day. */
+  positionCost: service.get<PositionCostRequest, PositionCosts>('/api/v1/positioncost'),
 
   /** Trades by price. */
   statistic: service.get<Stock & { sortType: number; sortMode: number }>('/api/v1/statistic'),

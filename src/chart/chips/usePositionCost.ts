@@ -1,0 +1,71 @@
+import { shallowRef, watch } from 'vue'
+import type { KLineDirection } from '../../net/klineTypes'
+import { quoteApi, type PositionCostDay } from '../../net/quoteApi'
+
+const DAYS_A_PAGE = 120
+/** Whoever goes through a list of stocks asks only for the one where he stops. */
+const STOCK_PAUSE = 300
+
+export interface ChipsDay extends PositionCostDay {
+  priceBase: number
+}
+
+interface Question {
+  stockId: string
+  rights: KLineDirection
+}
+
+/**
+ * What the holders of a stock had paid at the end of a day.
+ * @param asked Which stock, and with which adjustment; nothing while nobody wants to know.
+ * @param selected The day, as the digits YYYYMMDD000000000; 0 for the newest.
+ */
+export function usePositionCost(asked: () => Question | undefined, selected: () => number) {
+  const shown = shallowRef<ChipsDay>()
+  const days = new Map<number, ChipsDay>()
+  /** The load under way, or about to begin. The reply to any other comes too late. */
+  let current: object | undefined
+
+  async function load({ stockId: id, rights }: Question, day: number) {
+    const load = (current = {})
+    const request = { id, nextPageRef: day, count: DAYS_A_PAGE, rights }
+    const reply = await quoteApi.positionCost(request).catch(() => undefined)
+    if (load !== current) return
+    current = undefined
+    const { priceBase = 0, list = [] } = reply ?? {}
+    for (const one of list) days.set(one.tradeDay, { ...one, priceBase })
+    // Meanwhile the pointer may have moved on.
+    if (!showSelected() && list.length && selected() !== day) loadSelected()
+  }
+
+  function loadSelected() {
+    const question = asked()
+    if (question) void load(question, days.size ? selected() : 0)
+  }
+
+  /** Of a day that has yet to trade, the newest one tells. */
+  function showSelected(): boolean {
+    const day = selected()
+    const newest = Math.max(...days.keys())
+    const found = days.get(day && day < newest ? day : newest)
+    if (found) shown.value = found
+    return !!found
+  }
+
+  watch(selected, () => {
+    if (!showSelected() && !current) loadSelected()
+  })
+  watch(
+    [() => asked()?.stockId, () => asked()?.rights],
+    ([stockId], [before], onCleanup) => {
+      days.clear()
+      shown.value = undefined
+      current = stockId ? {} : undefined
+      const isNext = before && stockId !== before
+      const timer = setTimeout(loadSelected, isNext ? STOCK_PAUSE : 0)
+      onCleanup(() => clearTimeout(timer))
+    },
+    { immediate: true },
+  )
+  return shown
+}

@@ -1,0 +1,28 @@
+import type { ChartBase } from '../surface/chartBase'
+import { matchChildren, setAttributes } from '../surface/svg'
+
+export interface RowBarOptions {
+  layer: string
+  /** From the top down; together they fill the height of the chart. */
+  data: readonly { value: number; color: string }[]
+}
+
+/** From this height on, there is room for a gap between two bars. */
+const HIGH = 4
+
+/** Bars from left to right, one below the other: one path for all of a colour. */
+export function initRowBars(chart: ChartBase, { layer, data }: RowBarOptions) {
+  const { left, width } = chart.plot
+  const most = Math.max(...data.map(({ value }) => value))
+  const step = chart.height / data.length
+  const gap = step < HIGH ? 0 : 1
+  const paths = new Map<string, string>()
+  data.forEach(({ value, color }, i) => {
+    const length = most && Math.round((value / most) * width)
+    if (!length) return
+    const path = `M${left} ${Math.round(i * step)}h${length}V${Math.round((i + 1) * step) - gap}H${left}z`
+    paths.set(color, (paths.get(color) ?? '') + path)
+  })
+  const elements = matchChildren(chart.layer(layer), 'path', paths.size)
+  ;[...paths].forEach(([fill, d], i) => setAttributes(elements[i], { d, fill }))
+}
