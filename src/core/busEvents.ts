@@ -23,6 +23,8 @@ export interface BusEvents extends ShortcutEvents {
   showF10Dialog: string
   /** Stock id. */
   'force-update-optional': string
+  /** Id of the stock that the stock page is to show. */
+  'update-optional-stockid': string
   /** A position or order on which the user wants to act. */
   'double-click-holding-stock': Stock
   /** Id of the stock that the user has come to in a list. */

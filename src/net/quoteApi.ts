@@ -1,6 +1,8 @@
 import { qdHttp } from './clients'
 import type { KLineDirection, KlineSeries, KLineType } from './klineTypes'
 import type { QuoteRow } from './quoteRow'
+import type { NightRow, RankRow } from './rankRow'
+import type { WarrantQuery, WarrantRow } from './warrantRow'
 
 interface Stock {
   market: string
@@ -35,13 +37,17 @@ export interface RankQuery extends Coded {
   sorttype: number
   sortdirection: 0 | 1
   pagedirection: 0
+  /** Of the overnight list: 1 as the day has ranked the stocks, 4 as the night has. */
+  session?: number
 }
 
 export interface RankResult {
   list: {
     data: {
       rankCode: string
-      list: QuoteRow[]
+      list?: RankRow[]
+      /** In place of `list` in the overnight list. */
+      nightList?: NightRow[]
       total: number
       from?: number
       [count: string]: unknown
@@ -176,7 +182,9 @@ export const quoteApi = {
   /** Quotas of Stock Connect: 1 southbound, 2 northbound. */
   scm: service.get<{ type: 1 | 2 }>('/api/v2-2/scm'),
 
-  warrants: service.post('/api/v2/warrants'),
+  warrants: service.post<WarrantQuery, { warrants?: WarrantRow[]; total: number; from: number }>(
+    '/api/v2/warrants',
+  ),
   warrantIssuer: service.get<object, { list: { id: number; name: string }[] }>('/api/v1/warrantissuer'),
 
   optionDate: service.get<Coded>('/api/v1/optiondate'),

@@ -13,6 +13,12 @@ interface Options<Row> {
   idOf(row: Row): string
   scrollToRow(index: number): void
   open(row: Row): void
+  /** The order changes by itself: no other stock may take the place of the user's. */
+  isRanked?: boolean
+  /** Off: the window keeps its current stock. */
+  canChangeStore?: () => boolean
+  /** Off: the keys belong to another table of the screen. */
+  surportKeydownEvent?: () => boolean
 }
 
 /**
@@ -21,16 +27,24 @@ interface Options<Row> {
  */
 export function useSelection<Row>(
   rows: () => readonly (Row | undefined)[],
-  { idOf, scrollToRow, open }: Options<Row>,
+  {
+    idOf,
+    scrollToRow,
+    open,
+    isRanked = false,
+    canChangeStore = () => true,
+    surportKeydownEvent = () => true,
+  }: Options<Row>,
 ) {
   /** Until the user chooses, the first row counts, whichever stock stands there. */
   const chosen = ref('')
-  /** Where the chosen stock stood: when it goes, the next one takes its place. */
+  /** Where the chosen stock stood: when it goes, the next one takes its place, or the keys go on from there. */
   let place = 0
 
   const index = computed(() => {
     const found = rows().findIndex((row) => row && idOf(row) === chosen.value)
-    return found < 0 ? Math.min(place, rows().length - 1) : found
+    if (found >= 0) return found
+    return isRanked && chosen.value ? -1 : Math.min(place, rows().length - 1)
   })
   const selected = computed({
     get() {
@@ -41,11 +55,15 @@ export function useSelection<Row>(
   })
 
   const tell = debounce((id: string) => $bus.$emit('quote-list-select-stock', id), PAUSE)
-  watch(index, (current) => (place = Math.max(current, 0)))
+  watch(index, (current) => {
+    if (current >= 0) place = current
+  })
   watch(
     selected,
     (id) => {
       if (!id) return
+      if (isRanked) chosen.value = id
+      if (!canChangeStore()) return
       useOptionalStore().UPDATE_OPTIONAL_STOCKID(id)
       tell(id)
     },
@@ -54,12 +72,12 @@ export function useSelection<Row>(
 
   function onKeydown(event: KeyboardEvent) {
     const step = { ArrowUp: -1, ArrowDown: 1 }[event.key]
-    if (isTyping(event) || hasDialog()) return
+    if (!surportKeydownEvent() || isTyping(event) || hasDialog()) return
     const row = rows()[index.value]
     if (event.key === 'Enter' && row) open(row)
     if (!step) return
     event.preventDefault()
-    const next = rows()[index.value + step]
+    const next = rows()[(index.value < 0 ? place : index.value) + step]
     if (!next) return
     selected.value = idOf(next)
     scrollToRow(index.value)

@@ -1,0 +1,38 @@
+import { formatBigNumber, formatPercent, formatStockPrice } from '../core/formatters'
+import type { RankField, RankRow } from '../net/rankRow'
+import { delayMark } from '../ui/table/marks'
+import type { Cell } from './stockTableColumn'
+
+/** What the cells of ranked lists show, by the kind of the field. */
+
+type RankCell = Cell<RankRow>
+
+const changeOf = (field: RankField) => (row: RankRow) => row[field]
+
+export const price = (field: RankField, change?: RankCell['change']): RankCell => ({
+  format: (row) => formatStockPrice(row[field], { base: row.priceBase }),
+  change,
+})
+export const signedPrice = (field: RankField, change = changeOf(field)): RankCell => ({
+  format: (row) => formatStockPrice(row[field], { base: row.priceBase, hasSign: true }),
+  change,
+})
+export const percent = (field: RankField, base = 0): RankCell => ({
+  format: (row) => formatPercent(row[field], { base }),
+})
+export const signedPercent = (field: RankField): RankCell => ({
+  format: (row) => formatPercent(row[field], { hasSign: true }),
+  change: changeOf(field),
+})
+export const amount = (field: RankField): RankCell => ({
+  format: (row) => formatBigNumber(row[field], { base: row.priceBase }),
+})
+export const ratio = (field: RankField): RankCell => ({
+  format: (row) => formatStockPrice(row[field], { base: 4, decimal: 2 }),
+})
+export const plain = (field: keyof RankRow): RankCell => ({
+  format: (row) => (row[field] as string | number | undefined) ?? '--',
+})
+export const symbol = (field: 'secuCode' | 'kqCode'): RankCell => ({
+  format: (row, _index, isDelayed) => [row[field] ?? '--', ...(isDelayed ? [delayMark()] : [])],
+})

@@ -1,0 +1,82 @@
+/** Whole numbers, to be divided by 10 to the power of the row's `priceBase`. */
+type ScaledField =
+  | 'latestPrice'
+  | 'prevClose'
+  | 'netChng'
+  | 'highPrice'
+  | 'lowPrice'
+  | 'turnover'
+  | 'totalMarketValue'
+  | 'netInflow'
+  | 'mainInflow'
+  | 'bail'
+  | 'bid'
+  | 'ask'
+  | 'ahLastestPrice'
+  | 'ahPreclose'
+  | 'adrExchangePrice'
+  | 'adrPriceSpread'
+
+/** Hundredths of a percent. */
+type PercentField =
+  | 'pctChng'
+  | 'accer5'
+  | 'amplitude'
+  | 'turnoverRate'
+  | 'dividendYield'
+  | 'pct_chg_5day'
+  | 'pct_chg_10day'
+  | 'pct_chg_30day'
+  | 'pct_chg_60day'
+  | 'pct_chg_120day'
+  | 'pct_chg_250day'
+  | 'pct_chg_1year'
+  | 'ahPctchng'
+  | 'ahPriceSpreadRate'
+  | 'adrPctchng'
+  | 'adrPriceSpreadRate'
+
+/** Ten-thousandths. */
+type RatioField = 'peStatic' | 'pb' | 'volRatio'
+
+/** Counts, codes and what else comes as it is meant. */
+type PlainField =
+  | 'priceBase'
+  | 'level'
+  | 'volume'
+  | 'bidSize'
+  | 'askSize'
+  | 'quoteTime'
+  | 'expiryDate'
+  | 'marginRatio'
+  | 'gearingRatio'
+  | 'shortRate'
+  | 'feeRate'
+  | 'maxAvailable'
+  | 'rise'
+  | 'draw'
+  | 'fall'
+
+export type RankField = ScaledField | PercentField | RatioField | PlainField
+
+/** A row of a ranked list, where many fields have other names than in quotes. */
+export interface RankRow extends Partial<Record<RankField, number>> {
+  trdMarket: string
+  secuCode: string
+  /** Of an industry or a concept, in place of `secuCode`. */
+  kqCode?: string
+  chsNameAbbr: string
+  currency?: string
+  /** The member of an industry that has risen most. */
+  leadStock?: Pick<RankRow, 'trdMarket' | 'secuCode' | 'chsNameAbbr' | 'pctChng'>
+  /** Of a company that is listed in Hong Kong and on the mainland. */
+  hNameAbbr?: string
+  ahCode?: string
+  adrCode?: string
+}
+
+/** The overnight list has a stock's row of the day, and that of the night after it. */
+export interface NightRow {
+  mid: RankRow
+  night: RankRow
+}
