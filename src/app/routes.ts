@@ -108,7 +108,11 @@ export const routes: RouteRecordRaw[] = [
     ...missing('历史分时', '歷史分時', 'One-day history'),
   },
   { path: '/only-option', name: 'onlyOption', ...missing('美股期权', '美股期權', 'US Option') },
-  { path: '/only-stock-list', name: 'only-stock-list', ...missing('自选', '我的組合', 'Watchlist') },
+  {
+    path: '/only-stock-list',
+    name: 'only-stock-list',
+    component: () => import('../watchlist/bar/OptionalStockBar.vue'),
+  },
 ]
 
 if (import.meta.env.MODE === 'development')

@@ -133,6 +133,9 @@ it('has a tray icon that shows and hides the main window and goes with it', asyn
   expect([main.visible, main.setSkipTaskbar.mock.lastCall]).toEqual([false, [true]])
   icon.emit('double-click')
   expect([main.visible, main.setSkipTaskbar.mock.lastCall]).toEqual([true, [false]])
+  icon.emit('double-click')
+  await ask('window-focus', { windowName: 'mainWindow' })
+  expect(main.visible).toBe(true)
 
   main.destroy()
   expect(icon.destroy).toHaveBeenCalled()

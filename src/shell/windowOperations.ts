@@ -14,7 +14,8 @@ export const windowOperations = {
     windows.delete(windowName)
     quitWithoutWindows()
   },
-  'window-focus': ({ windowName }: NamedWindow) => windows.get(windowName)?.focus(),
+  /** Brings a window to the front, also a hidden one. */
+  'window-focus': ({ windowName }: NamedWindow) => windows.get(windowName)?.show(),
   'window-close'({ windowName }: NamedWindow) {
     windows.get(windowName)?.close()
     quitWithoutWindows()

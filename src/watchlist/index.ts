@@ -1,3 +1,4 @@
+export { default as OptionalStockBar } from './bar/OptionalStockBar.vue'
 export { createSelfStockMenuItem } from './createSelfStockMenuItem'
 export { addRecentStocks, loadRecentStocks } from './recentStocks'
 export { removeAfterAsking } from './removeAfterAsking'

@@ -5,9 +5,9 @@ const SETTING = 'recentView'
 const MOST_STOCKS = 200
 const DAYS = 7
 
-/** The stocks that this user has looked at on this machine, newest first. */
+/** The stocks that this user has looked at on this machine, in whatever window, newest first. */
 export function loadRecentStocks() {
-  if (!$bus.recentStockList.length) $bus.recentStockList = $bus.getStorage<string[]>(SETTING) ?? []
+  $bus.recentStockList = $bus.getStorage<string[]>(SETTING) ?? []
 }
 
 export function addRecentStocks(...ids: string[]) {

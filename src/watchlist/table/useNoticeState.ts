@@ -1,25 +1,35 @@
-import { onScopeDispose, watch } from 'vue'
+import { onActivated, onDeactivated, onMounted, onScopeDispose, useId, watch } from 'vue'
 import { $bus } from '../../core/bus'
 import { useNoticeStore } from '../../core/store/notice'
-
-const NAME = 'watch-list'
 
 /** Tells the notice bar which stocks are on screen, and how to refresh those with basic quotes. */
 export function useNoticeState(ids: () => string[], refreshBmpQuote: () => Promise<void>) {
   const notice = useNoticeStore()
+  const name = useId()
   const refresh = () => void refreshBmpQuote().catch((error) => console.log('刷新bmp行情===>', error?.msg))
+  let isShown = false
 
-  watch(
-    [() => ids().join(), () => $bus.hkQuoteLevel],
-    () => {
-      notice.SET_STOCK_LIST(ids())
-      if (ids().some((id) => id.startsWith('hk'))) notice.SET_BMP_SHOW({ [NAME]: refresh })
-      else notice.SET_BMP_HIDE(NAME)
-    },
-    { immediate: true },
-  )
-  onScopeDispose(() => {
+  function tell() {
+    if (!isShown) return
+    notice.SET_STOCK_LIST(ids())
+    if (ids().some((id) => id.startsWith('hk'))) notice.SET_BMP_SHOW({ [name]: refresh })
+    else notice.SET_BMP_HIDE(name)
+  }
+  function show() {
+    isShown = true
+    tell()
+  }
+  function hide() {
+    if (!isShown) return
+    isShown = false
     notice.CLEAR_STOCK_LIST()
-    notice.SET_BMP_HIDE(NAME)
-  })
+    notice.SET_BMP_HIDE(name)
+  }
+
+  watch([() => ids().join(), () => $bus.hkQuoteLevel], tell)
+  // A screen that is kept alive withdraws only when the next one is there, which tells its stocks after that.
+  onMounted(show)
+  onActivated(show)
+  onDeactivated(hide)
+  onScopeDispose(hide)
 }
