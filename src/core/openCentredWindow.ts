@@ -1,7 +1,7 @@
 import { $color } from './color'
 import type { ChildWindowOptions } from './shellApi'
 
-/** Opens a window of fixed size in the middle of the display that holds this one. */
+/** Opens a window of fixed size in the middle of the display that holds this one, or shows it if it is open. */
 export async function openCentredWindow(
   name: string,
   route: `#/${string}`,
@@ -26,7 +26,9 @@ export async function openCentredWindow(
     titleBarStyle: 'hiddenInset',
     backgroundColor: $color.foreground,
   }
-  window.callShellBridge?.createNewWindow(null, name, { ...place, ...look, ...options }, route)
+  await new Promise((answer) =>
+    window.callShellBridge!.createNewWindow(answer, name, { ...place, ...look, ...options }, route),
+  )
 }
 
 /** The same in the web build: the route in a browser window of its own. */

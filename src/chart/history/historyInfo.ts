@@ -1,0 +1,42 @@
+import { $env } from '../../core/env'
+import { openCentredWindow, openPageWindow } from '../../core/openCentredWindow'
+import { $settingsStore } from '../../core/settings'
+import type { KLineType } from '../../net/klineTypes'
+
+/** A day of a stock that is over, as the window for past days shows it. */
+export interface HistoryInfo {
+  /** YYYY-MM-DD */
+  time: string
+  /** Period of the chart in which the day was chosen. */
+  activeType?: KLineType
+  /** Market and symbol. */
+  stock: string
+  stockInfo: { name?: string; market: string; symbol: string }
+}
+
+export const HISTORY_WINDOW = 'historyWindow'
+const SETTING = 'stockHistoryInfo'
+const MESSAGE = 'historyChangeStock'
+
+/** Shows a past day in the one window that there is for it. */
+export async function openStockHistory(historyInfo: HistoryInfo) {
+  const size = { width: 960, height: 572 }
+  // A new window begins with the setting; one that is open already hears the message.
+  $settingsStore.put(SETTING, historyInfo)
+  if ($env.isWeb) return openPageWindow('#/stockHistory', size.width, size.height)
+  await openCentredWindow(HISTORY_WINDOW, '#/stockHistory', {
+    ...size,
+    center: true,
+    useContentSize: true,
+    resizable: true,
+  })
+  const message = { windowName: HISTORY_WINDOW, ipcName: MESSAGE, params: historyInfo }
+  window.callShellBridge?.windowIpc(null, message)
+}
+
+/** Hears of the day that the window begins with, and of each that is chosen later. Returns the end of it. */
+export function followHistoryInfo(show: (historyInfo: HistoryInfo) => void) {
+  const stored = $settingsStore.get<HistoryInfo>(SETTING)
+  if (stored) show(stored)
+  return window.shellHost?.onMessage(MESSAGE, ({ params }) => show(params as HistoryInfo))
+}
