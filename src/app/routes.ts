@@ -61,7 +61,7 @@ const market: RouteRecordRaw = {
 /** The screens of all windows. A window's start route picks its own. */
 export const routes: RouteRecordRaw[] = [
   market,
-  { path: '/optional/:id?', name: 'optional', ...missing('个股', '個股', 'Quotes') },
+  { path: '/optional/:id?', name: 'optional', component: () => import('../stock/StockPage.vue') },
   { path: '/trade', name: 'trade', ...missing('交易', '交易', 'Trade') },
   { path: '/ipo', name: 'ipo', ...missing('IPO') },
   { path: '/news', name: 'news', ...missing('资讯', '資訊', 'News') },

@@ -1,8 +1,9 @@
-/** A live chart of any stock and period, with indicators. */
+/** A live chart of any stock and period, with indicators; alone, or with all that the user can choose about it. */
 export { default as KlineChart } from './KlineChart.vue'
 /** The drawing tools of the chart with the same `chartId`, to stand above it. */
 export { default as TragTools } from './drawing/TragTools.vue'
 export type { KlineChartProps } from './klineChartProps'
+export { default as StockChart } from './panel/StockChart.vue'
 export { barTime, type KLineBar } from './model/klineBar'
 export { chartOptionsPublisher, type ChartRenderOptions } from './chartOptionsPublisher'
 export { indicators, mainIndicatorObj, subIndicatorObj, type IndicatorCode } from './indicators/indicators'

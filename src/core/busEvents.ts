@@ -25,6 +25,8 @@ export interface BusEvents extends ShortcutEvents {
   'force-update-optional': string
   /** Id of the stock that the stock page is to show. */
   'update-optional-stockid': string
+  /** The user has switched a US stock between its regular and its extended-hours quote. */
+  stockInfoHandler: void
   /** A position or order on which the user wants to act. */
   'double-click-holding-stock': Stock
   /** Id of the stock that the user has come to in a list. */

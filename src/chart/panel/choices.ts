@@ -1,0 +1,56 @@
+import { $env } from '../../core/env'
+import { BusinessKLineType, KLineDirection, KLineType } from '../../net/klineTypes'
+import type { MainIndicator, SubIndicator } from '../indicators/indicators'
+import { texts } from './texts'
+
+export interface Choice<T> {
+  value: T
+  label: string
+}
+
+const { TIME_SHARING, TIME_SHARING_DAY5, KT_DAY, KT_WEEK, KT_MONTH, KT_MNT3, KT_MNT12 } = KLineType
+
+export const periods: Choice<KLineType>[] = [
+  { value: TIME_SHARING, label: texts.timeSharing },
+  { value: TIME_SHARING_DAY5, label: texts.fiveDays },
+  { value: KT_DAY, label: texts.day },
+]
+export const longPeriods: Choice<KLineType>[] = [
+  { value: KT_WEEK, label: texts.week },
+  { value: KT_MONTH, label: texts.month },
+  { value: KT_MNT3, label: texts.quarter },
+  { value: KT_MNT12, label: texts.year },
+]
+export const minutePeriods: Choice<KLineType>[] = [
+  { value: KLineType.KT_MIN1, label: texts.minutes1 },
+  { value: KLineType.KT_MIN5, label: texts.minutes5 },
+  { value: KLineType.KT_MIN15, label: texts.minutes15 },
+  { value: KLineType.KT_MIN30, label: texts.minutes30 },
+  { value: KLineType.KT_MIN60, label: texts.minutes60 },
+]
+
+export const directions: Choice<KLineDirection>[] = [
+  { value: KLineDirection.KD_FORWARD, label: texts.forward },
+  { value: KLineDirection.KD_BACKWARD, label: texts.backward },
+  { value: KLineDirection.KD_NONE, label: texts.unadjusted },
+]
+
+export const businessKLines: Choice<BusinessKLineType>[] = [
+  { value: BusinessKLineType.BKLT_CURRENT_PRICE, label: texts.currentPriceLine },
+  ...($env.isQuelvar
+    ? []
+    : [{ value: BusinessKLineType.BKLT_TRANSACTION_POINT, label: texts.transactionPoints }]),
+]
+
+export const mainIndicatorList: MainIndicator[] = ['MA', 'SAR', 'EMA', 'BOLL']
+export const technicalIndicatorList: SubIndicator[] = [
+  'ARBR',
+  'DMA',
+  'MACD',
+  'KDJ',
+  'RSI',
+  'EMV',
+  'WR',
+  'CR',
+  'MAVOL',
+]

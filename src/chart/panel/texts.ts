@@ -1,0 +1,57 @@
+import { makeI18n } from '../../core/texts'
+
+export const texts = makeI18n({
+  timeSharing: ['分时', '分時', '1D'],
+  fiveDays: ['5日', '5日', '5D'],
+  day: ['日', '日', 'D'],
+  week: ['周', '周', 'W'],
+  month: ['月', '月', 'M'],
+  quarter: ['季', '季', 'Q'],
+  year: ['年', '年', 'Y'],
+  minutes1: ['1分', '1分', '1 m'],
+  minutes5: ['5分', '5分', '5 m'],
+  minutes15: ['15分', '15分', '15 m'],
+  minutes30: ['30分', '30分', '30 m'],
+  minutes60: ['60分', '60分', '60 m'],
+  minutes: ['分', '分', ' M'],
+
+  show: ['显示', '顯示', 'Show'],
+  currentPriceLine: ['现价线', '現價線', 'Nominal Price Curve'],
+  transactionPoints: ['成交买卖点', '成交買賣點', 'Transaction Point'],
+  forward: ['前复权', '前復權', 'Adj Fwd'],
+  backward: ['后复权', '後復權', 'Adj Bwd'],
+  unadjusted: ['不复权', '不復權', 'Actual'],
+  fullHours: ['全部分时', '全部分時', 'Full Hours'],
+  preHours: ['盘前分时', '盤前分時', 'Pre-Hours'],
+  tradingHours: ['盘中分时', '盤中分時', 'Trading Hours'],
+  afterHours: ['盘后分时', '盤後分時', 'After-Hours'],
+
+  indicatorSettings: ['指标管理', '指標管理', 'Indicator Settings'],
+  chips: ['筹码', '籌碼', 'Bargaining chip'],
+  showTools: ['显示工具栏', '顯示工具欄', 'Show toolbar'],
+  hideTools: ['隐藏工具栏', '隱藏工具欄', 'Hide toolbar'],
+
+  delayed: ['延', '延', 'Delay'],
+  reference: ['参', '参', 'REF'],
+  referenceTip: [
+    '当前为参考行情，与交易所真实报价可能会有偏差，\n仅供参考。',
+    '當前為參考報價，與交易所真實報價可能會有偏差，\n僅供參考。',
+    'It is currently Reference Quotes, which may deviate from \n the actual quotation of the exchange and are for reference only.',
+  ],
+  referenceTipWithPurchase: [
+    '当前为参考行情，与交易所真实报价可能会有偏差，\n仅供参考。点击图标可前往购买实时行情。',
+    '當前為參考報價，與交易所真實報價可能會有偏差，\n僅供參考。點擊圖標可前往購買實時報價。',
+    'It is currently Reference Quotes, which may deviate from \nthe actual quotation of the exchange and are for reference only.\nClick on the icon to go to buy real-time quotes.',
+  ],
+  usEastern: ['（美东）', '（美東）', ' Eastern United States'],
+
+  preMarket: ['盘前', '盤前', 'Pre'],
+  afterMarket: ['盘后', '盤後', 'Post'],
+  suspended: ['停牌', '停牌', 'Suspended'],
+  circuitBreaker: ['熔断', '熔斷', 'Circuit Breaker'],
+  unlisted: ['未上市', '未上市', 'Unlisted'],
+  listingSuspended: ['暂停上市', '暫停上市', 'Listing Suspended'],
+  delisted: ['退市', '退市', 'Delist'],
+  waitingToOpen: ['待开盘', '待開盤', 'Stay open'],
+  closingPrice: ['收盘价', '收盤價', 'close Price'],
+})

@@ -1,0 +1,63 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import type { KLineDirection, KLineType } from '../../net/klineTypes'
+import type { QuoteRow } from '../../net/quoteRow'
+import { useQuotes } from '../../net/useQuotes'
+import { whileShown } from '../../ui/whileShown'
+import type { KLineBar } from '../model/klineBar'
+import { priceOfBar, sessionOf } from './headerQuote'
+
+const httpProps = [
+  'pctchng',
+  'name',
+  'latestPrice',
+  'netchng',
+  'level',
+  'symbol',
+  'market',
+  'priceBase',
+  'latestTime',
+  'trdStatus',
+  'msInfo',
+  'greyFlag',
+  'showLevel',
+  'preClose',
+  'type1',
+  'type2',
+  'type3',
+  'trdUnit',
+  'sQuote',
+]
+
+interface LastBar {
+  bar: KLineBar
+  type: KLineType
+  direction: KLineDirection
+}
+
+/** The live quote of a chart's stock, for its header, with the price that the chart shows. */
+export function useStockQuote(stock: () => string, isWanted: () => boolean) {
+  const isShown = ref(true)
+  whileShown(
+    () => (isShown.value = true),
+    () => (isShown.value = false),
+  )
+  const { quotes } = useQuotes(() => (isShown.value && isWanted() && stock() ? [stock()] : []), { httpProps })
+  const row = computed(() => quotes.get(stock()))
+
+  const lastBar = shallowRef<LastBar>()
+  watch(stock, () => (lastBar.value = undefined), { flush: 'sync' })
+
+  const stockGroupData = computed((): Partial<QuoteRow> => {
+    if (!row.value) return {}
+    const { latestPrice = NaN, netchng = NaN, priceBase = 0 } = row.value
+    const { bar, type, direction } = lastBar.value ?? {}
+    return {
+      ...row.value,
+      latestPrice: latestPrice / 10 ** priceBase,
+      netchng: netchng / 10 ** priceBase,
+      ...(bar && priceOfBar(bar, type!, direction!, row.value)),
+    }
+  })
+  const session = computed(() => sessionOf(row.value ?? {}))
+  return { stockGroupData, session, lastBar }
+}
