@@ -73,6 +73,7 @@ export function useKlineChart(
     const drawn = renderer.draw({ ...viewOf(props, bars.value), tradeMarks: tradeMarks.value }, width, height)
     top = drawn.startY
     if (drawn.data.length) chartOptionsPublisher.setChartOptions(drawn)
+    else chartOptionsPublisher.forget(props.chartId)
   }
 
   const observer = new ResizeObserver(([{ contentRect }]) => {
@@ -100,12 +101,12 @@ export function useKlineChart(
     renderer = new KlineRenderer(box.value!, props.chartId, crossHandlers, openTradeFillsDialog)
     observer.observe(box.value!)
     $bus.$on('setting-stock-color', redraw)
-    $bus.$emit('chartRendered', props.chartId)
   })
   onBeforeUnmount(() => {
     cancelAnimationFrame(frame)
     observer.disconnect()
     $bus.$off('setting-stock-color', redraw)
+    chartOptionsPublisher.forget(props.chartId)
     renderer?.destroy()
     renderer = undefined
   })

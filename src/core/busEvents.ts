@@ -17,8 +17,6 @@ export interface BusEvents extends ShortcutEvents {
   onFocusCycle: void
   /** A text to show as a toast. */
   'show-message': string
-  /** Id of a chart whose surface is there. */
-  chartRendered: string
   /** Section of the company-data dialog, such as "3-2". */
   showF10Dialog: string
   /** Stock id. */

@@ -97,8 +97,10 @@ export class KlineRenderer {
         point: isTimeSharing(view.type) ? ({ price }) => price : undefined,
       })
     if (!this.crosshair.isShown) this.drawLegends(data.length - 1)
-    const { chartId, scaleWidth, scaleRight, xCount } = chart
-    return { chartId, data, width, height, scaleWidth, scaleRight, xCount, startY, partHeights }
+    const { chartId, container, scaleWidth, scaleRight, xCount } = chart
+    const scales = { bands: chart.bands(), priceScale: panes[0]?.scale }
+    const edges = { width, height, scaleWidth, scaleRight, xCount, startY, partHeights }
+    return { chartId, container, data, bars: view.bars, ...edges, ...scales }
   }
 
   /** The cross-hair stops following the pointer. */

@@ -1,0 +1,181 @@
+import { mount } from '@vue/test-utils'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { $bus } from '../../core/bus'
+import { $settingsStore } from '../../core/settings'
+import { KLineType } from '../../net/klineTypes'
+import { chartOptionsPublisher, type ChartRenderOptions } from '../chartOptionsPublisher'
+import { ChartBase } from '../surface/chartBase'
+import { aBar } from '../testBars'
+import { aDrawnChart } from './testChart'
+import type { StoredShape } from './storedDrawings'
+import TragTools from './TragTools.vue'
+
+const confirm = vi.hoisted(() => vi.fn(() => Promise.resolve('confirm')))
+vi.mock('../../ui/messageBox', () => ({ $confirm: confirm }))
+
+const bars = Array.from({ length: 28 }, (_, i) => aBar({ latestTime: 20240201000000000 + i * 1e9 }))
+const stored = (stock = 'hk00700', type = KLineType.KT_DAY): StoredShape[] | undefined =>
+  JSON.parse($bus.getStorage('kLineDrag') ?? '[]').find(
+    (entry: { stock: string; type: number }) => entry.stock === stock && entry.type === type,
+  )?.renderList
+
+beforeEach(() => {
+  $settingsStore.clearAll()
+  $bus.uuid = 'me'
+  Element.prototype.setPointerCapture = () => {}
+})
+
+/** A chart with its palette, and the hands of its user. */
+function open() {
+  const host = document.createElement('div')
+  const chart = new ChartBase(host, 'pelwyn-chart')
+  document.body.append(host)
+  chart.container.querySelector('rect')!.getBoundingClientRect = () => new DOMRect(50, 0, 600, 300)
+  const publish = (part: Partial<ChartRenderOptions> = {}) =>
+    chartOptionsPublisher.setChartOptions(aDrawnChart(bars, { container: chart.container, ...part }))
+  publish()
+
+  const props = { stock: 'hk00700', type: KLineType.KT_DAY, hideDragTools: false }
+  const palette = mount(TragTools, { props, attachTo: document.body })
+  onTestFinished(() => {
+    palette.unmount()
+    host.remove()
+    chartOptionsPublisher.forget('pelwyn-chart')
+  })
+
+  const fire = (type: string, x: number, y: number, target: Element = chart.container) =>
+    target.dispatchEvent(new PointerEvent(type, { clientX: x, clientY: y, bubbles: true }))
+  return {
+    publish,
+    palette,
+    chart,
+    fire,
+    button: (label: string) => palette.get(`[aria-label="${label}"]`),
+    outlines: () => [...host.querySelectorAll('.outline')].map((path) => path.getAttribute('d')),
+    async choose(label: string) {
+      for (const drop of palette.findAll('.drag__menu--drop')) {
+        await drop.trigger('click')
+        const item = palette.findAll('.drag__menu--item').find((one) => one.text() === label)
+        if (item) return item.trigger('click')
+      }
+      throw new Error(label)
+    },
+    async click(x: number, y: number) {
+      for (const type of ['pointermove', 'pointerdown', 'pointerup', 'click']) fire(type, x, y)
+      await new Promise((resolve) => setTimeout(resolve))
+    },
+    async drag(target: Element, [x, y]: [number, number], ...steps: [number, number][]) {
+      fire('pointerdown', x, y, target)
+      const graph = target.closest('.focus-outline')!
+      for (const [toX, toY] of steps) fire('pointermove', toX, toY, graph)
+      graph.dispatchEvent(new Event('lostpointercapture'))
+      await nextTick()
+    },
+  }
+}
+
+it.each<[label: string, outline: string, ...presses: [number, number][]]>([
+  ['線段', 'M100 50L180 90', [100, 50], [180, 90]],
+  ['豎直線段', 'M100 50L100 90', [100, 50], [180, 90]],
+  ['水平線段', 'M100 50L180 50', [100, 50], [180, 90]],
+  ['箭頭', 'M100 50L180 50M172 42L180 50L172 58', [100, 50], [180, 50]],
+  ['上漲箭頭', 'M200 150L200 120M192 128L200 120L208 128', [200, 120]],
+  ['下跌箭頭', 'M200 90L200 120M208 112L200 120L192 112', [200, 120]],
+  ['三角形', 'M100 50L180 90L140 20z', [100, 50], [180, 90], [140, 20]],
+  ['矩形', 'M180 90H100V50H180z', [180, 90], [100, 50]],
+  ['圓', 'M100 80A30 30 0 0 1 160 80A30 30 0 0 1 100 80z', [100, 80], [160, 140]],
+])('draws %s by its presses, and stores it with the last', async (label, outline, ...presses) => {
+  const { choose, click, outlines, palette, publish } = open()
+  await choose(label)
+  for (const [x, y] of presses) {
+    expect(stored()).toBeUndefined()
+    await click(x, y)
+  }
+  expect(outlines()).toEqual([outline])
+  expect(stored()).toHaveLength(1)
+  expect(palette.emitted('draggingHandler')).toEqual([[true], [false]])
+  publish()
+  expect(outlines()).toEqual([outline])
+})
+
+it('keeps the unfinished shape while prices push, and looks at its own chart alone', async () => {
+  const { choose, click, outlines, publish } = open()
+  await choose('線段')
+  publish()
+  await click(100, 50)
+  publish()
+  publish({ chartId: 'another', width: 9000, scaleWidth: 300 })
+  await click(180, 90)
+  expect(outlines()).toEqual(['M100 50L180 90'])
+})
+
+it('stores a moved shape alone: others keep their points, also those that another window has added', async () => {
+  const { choose, click, chart, drag, outlines, publish } = open()
+  await choose('線段')
+  await click(100, 50)
+  await click(180, 90)
+  const [first] = stored()!
+  const other: StoredShape = { ...first, pointList: [['2020-01-01 00:00:00', 1], first.pointList[1]] }
+  const elsewhere = { stock: 'us.DJI', type: 7, renderList: [other] }
+  $bus.putStorage(
+    'kLineDrag',
+    JSON.stringify([elsewhere, { stock: 'hk00700', type: 7, renderList: [other, first] }]),
+  )
+
+  const graph = chart.container.querySelector('.focus-outline')!
+  await drag(graph.querySelector('.grip')!, [140, 70], [150, 60], [150, 900])
+  expect(outlines()).toEqual(['M110 40L190 80'])
+  expect(stored()).toEqual([other, { ...first, pointList: expect.not.arrayContaining([first.pointList[0]]) }])
+  expect(stored('us.DJI')).toEqual([other])
+
+  await drag(graph.querySelectorAll('.handles circle')[1], [190, 80], [200, 200])
+  publish()
+  expect(outlines()).toEqual(['M110 40L200 200', expect.stringContaining('L180 90')])
+})
+
+it('goes on drawing until the pointer is chosen, and shows another period its own drawings', async () => {
+  const { button, choose, click, outlines, palette, publish } = open()
+  await button('連續畫線').trigger('click')
+  await choose('上漲箭頭')
+  await click(100, 50)
+  await click(200, 50)
+  await button('選擇').trigger('click')
+  await click(300, 50)
+  expect(outlines()).toHaveLength(2)
+
+  await palette.setProps({ type: KLineType.KT_WEEK })
+  expect(outlines()).toEqual([])
+  publish()
+  expect(outlines()).toEqual([])
+  await palette.setProps({ type: KLineType.KT_DAY })
+  publish()
+  expect(outlines()).toHaveLength(2)
+})
+
+it('locks, hides and removes', async () => {
+  const { button, chart, choose, click, drag, outlines, palette, publish } = open()
+  await choose('線段')
+  await click(100, 50)
+  await click(180, 90)
+  await button('鎖定').trigger('click')
+  await drag(chart.container.querySelector('.grip')!, [140, 70], [150, 60])
+  expect(outlines()).toEqual(['M100 50L180 90'])
+
+  const display = () => chart.container.querySelector<SVGElement>('.focus-outline')!.style.display
+  await button('隱藏').trigger('click')
+  publish()
+  expect(display()).toBe('none')
+  publish({ data: bars.slice(1) })
+  expect(display()).toBe('')
+  await button('显示').trigger('click')
+  expect(display()).toBe('')
+
+  confirm.mockRejectedValueOnce('cancel')
+  await button('清除').trigger('click')
+  expect(outlines()).toHaveLength(1)
+  await button('清除').trigger('click')
+  await vi.waitFor(() => expect(outlines()).toEqual([]))
+  expect(stored()).toEqual([])
+  expect(palette.find('[aria-label="解锁"]').exists()).toBe(false)
+})

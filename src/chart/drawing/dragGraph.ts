@@ -1,0 +1,171 @@
+import { followPointer } from '../../ui/followPointer'
+import { matchChildren, setAttributes, svgElement } from '../surface/svg'
+import type { Point } from './chartPlane'
+import './dragGraph.css'
+import type { Shape } from './shapes'
+
+/** Two presses nearer than this are one that shook. */
+const SHAKE = 3
+
+/**
+ * A mark of the user's own on a chart's surface; knows pixels only. It is drawn by presses on the plot, or put
+ * there by `reRender`. Then it can be moved, or reshaped by the handles that show while it has the focus.
+ */
+export class DragGraph {
+  points: Point[] = []
+  isHeld = false
+  /** The user has drawn the last point. */
+  dragOverCallBack?: () => void
+  /** The user takes hold of the finished shape, or lets go. */
+  dragHoldCallBack?: (isHeld: boolean) => void
+  /** The user has moved the finished shape. */
+  dragMoveCallBack?: () => void
+
+  private isLocking = false
+  private presses = 0
+  private readonly g = svgElement('g', { class: 'focus-outline', tabindex: -1 })
+  private readonly grip = svgElement('path', { class: 'grip' })
+  private readonly outline = svgElement('path', { class: 'outline' })
+  private readonly dots = svgElement('g', { class: 'dots' })
+  private readonly handles = svgElement('g', { class: 'handles' })
+  private readonly drawing = new AbortController()
+
+  constructor(
+    /** Holds the plot of a chart, and its drawings above it. */
+    private readonly container: SVGGElement,
+    private readonly shape: Shape,
+  ) {
+    this.g.append(this.grip, this.outline, this.dots, this.handles)
+    this.g.addEventListener('pointerdown', (press) => void this.hold(press))
+    // A click on a shape is none on the chart.
+    for (const type of ['click', 'dblclick'])
+      this.g.addEventListener(type, (event) => event.stopPropagation())
+    container.append(this.g)
+  }
+
+  /** Lets the user draw the shape: the next press on the plot begins it. */
+  draw() {
+    const { container } = this
+    const { signal } = this.drawing
+    this.g.classList.add('is-drawing')
+    container.classList.add('has-drawing-tool')
+    signal.addEventListener('abort', () => {
+      this.g.classList.remove('is-drawing')
+      container.classList.remove('has-drawing-tool')
+    })
+    container.addEventListener('pointerdown', (event) => this.press(event), { signal })
+    container.addEventListener('pointermove', (event) => this.follow(this.positionOf(event)), { signal })
+    window.addEventListener('pointerup', () => this.release(), { signal })
+    for (const type of ['pointerdown', 'click', 'dblclick'])
+      container.addEventListener(type, (event) => event.stopPropagation(), { signal })
+  }
+
+  /** Puts the finished shape at its points, unless the user is moving it. */
+  reRender(points: readonly Point[]) {
+    if (this.isHeld) return
+    this.points = [...points]
+    this.render()
+  }
+
+  show(isShown: boolean) {
+    this.g.style.display = isShown ? '' : 'none'
+  }
+
+  lock(isLocked: boolean) {
+    this.isLocking = isLocked
+    this.g.classList.toggle('is-locked', isLocked)
+  }
+
+  remove() {
+    this.drawing.abort()
+    this.setHeld(false)
+    this.g.remove()
+  }
+
+  private get isDrawn() {
+    return this.presses === this.shape.presses
+  }
+
+  private positionOf({ clientX, clientY }: MouseEvent): Point {
+    const { left, top } = this.container.ownerSVGElement!.getBoundingClientRect()
+    return [clientX - left, clientY - top]
+  }
+
+  private press(event: PointerEvent) {
+    if (event.button || this.isDrawn) return
+    const position = this.positionOf(event)
+    this.follow(position)
+    const [before, last] = this.points.slice(-2)
+    if (last && Math.hypot(last[0] - before[0], last[1] - before[1]) < SHAKE) return
+
+    this.presses++
+    if (!last) this.points = [position, position]
+    else if (!this.isDrawn) this.points.push(position)
+    this.render()
+  }
+
+  /** The last point is at the pointer until it is pressed there. */
+  private follow(position: Point) {
+    if (!this.points.length || this.isDrawn) return
+    this.points.push(this.along(this.points.pop()!, position))
+    this.render()
+  }
+
+  private release() {
+    if (!this.isDrawn) return
+    // The click that belongs to this release comes right after it, and is none on the chart either.
+    setTimeout(() => {
+      if (this.drawing.signal.aborted) return
+      this.drawing.abort()
+      this.dragOverCallBack?.()
+    })
+  }
+
+  /** Where a point gets that is pulled towards a position. */
+  private along([x, y]: Point, [toX, toY]: Point): Point {
+    const { axes } = this.shape
+    return [axes.includes('x') ? toX : x, axes.includes('y') ? toY : y]
+  }
+
+  private async hold(press: PointerEvent) {
+    if (press.button || this.isLocking) return
+    const before = this.points
+    const handle = [...this.handles.children].indexOf(press.target as Element)
+    const plot = this.container.querySelector('[class$=background-rect]')!.getBoundingClientRect()
+    this.setHeld(true)
+    await followPointer(press, (byX, byY) => {
+      const [x, y] = [press.clientX + byX, press.clientY + byY]
+      if (x < plot.left || x > plot.right || y < plot.top || y > plot.bottom) return
+      this.points = before.map((point, i) => {
+        const moved: Point = [point[0] + byX, point[1] + byY]
+        return handle < 0 ? moved : i === handle ? this.along(point, moved) : point
+      })
+      this.render()
+    })
+    this.setHeld(false)
+    if (this.points !== before) this.dragMoveCallBack?.()
+  }
+
+  private setHeld(isHeld: boolean) {
+    if (isHeld === this.isHeld) return
+    this.isHeld = isHeld
+    this.dragHoldCallBack?.(isHeld)
+  }
+
+  private render() {
+    const { tail, axes, outline } = this.shape
+    if (tail) this.points[0] = [this.points[1][0], this.points[1][1] + tail]
+    const points = this.points.map(([x, y]): Point => [Math.round(x), Math.round(y)])
+    const d = outline(points)
+    setAttributes(this.grip, { d })
+    setAttributes(this.outline, { d })
+    placeCircles(this.dots, axes ? points : points.slice(0, 1))
+    placeCircles(this.handles, axes ? points : [])
+  }
+}
+
+function placeCircles(group: SVGGElement, points: readonly Point[]) {
+  matchChildren(group, 'circle', points.length).forEach((circle, i) =>
+    setAttributes(circle, { cx: points[i][0], cy: points[i][1] }),
+  )
+}

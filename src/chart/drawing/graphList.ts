@@ -1,0 +1,107 @@
+import type { KLineType } from '../../net/klineTypes'
+import type { ChartPlane } from './chartPlane'
+import { DragGraph } from './dragGraph'
+import { shapeOf } from './shapes'
+import { readDrawings, storeDrawings, type StoredShape } from './storedDrawings'
+
+/** What the drawings are on. */
+export interface DrawnChart {
+  chartId: string
+  type: KLineType
+  /** Market and symbol. */
+  stock: string
+}
+
+/** A shape on the chart, and as it is stored. */
+interface Drawing {
+  graph: DragGraph
+  stored: StoredShape
+}
+
+const isSame = (one: StoredShape, other: StoredShape) =>
+  one === other || JSON.stringify(one) === JSON.stringify(other)
+
+/** The finished shapes on a chart. */
+export class GraphList {
+  /** None until the chart shows bars of the present stock and period. */
+  plane?: ChartPlane
+  private drawings: Drawing[] = []
+  private isLocked = false
+
+  constructor(
+    private readonly chart: Readonly<DrawnChart>,
+    private readonly onHold: (isHeld: boolean) => void,
+  ) {}
+
+  /** Brings them in line with the stored ones, which any window may have changed, and with the bars. */
+  render(isShown = true) {
+    const { plane } = this
+    const before = this.drawings
+    this.drawings = (plane && isShown ? this.read() : []).flatMap((stored) => {
+      const index = before.findIndex((drawing) => isSame(drawing.stored, stored))
+      const [drawing] = index < 0 ? [this.restore(stored)] : before.splice(index, 1)
+      if (!drawing) return []
+      drawing.stored = stored
+      drawing.graph.reRender(stored.pointList.map(plane!.toPixels))
+      return drawing
+    })
+    for (const { graph } of before) graph.remove()
+  }
+
+  /** A shape of which the chart has no other yet. */
+  create(name: string, type: string): DragGraph | undefined {
+    const shape = shapeOf(name, type)
+    return shape && new DragGraph(this.plane!.container, shape)
+  }
+
+  /** Stores a shape that the user has drawn. */
+  add(graph: DragGraph, name: string, type: string) {
+    const options = { chartId: `.${this.chart.chartId}`, type, locked: this.isLocked }
+    const stored = { name, options, pointList: graph.points.map(this.plane!.toBars) }
+    this.drawings.push(this.connect(graph, stored))
+    this.store([...this.read(), stored])
+  }
+
+  clear() {
+    this.store([])
+    this.render()
+  }
+
+  show(isShown: boolean) {
+    for (const { graph } of this.drawings) graph.show(isShown)
+  }
+
+  lock(isLocked: boolean) {
+    this.isLocked = isLocked
+    for (const { graph } of this.drawings) graph.lock(isLocked)
+  }
+
+  private restore(stored: StoredShape): Drawing | undefined {
+    const graph = this.create(stored.name, stored.options.type)
+    return graph && this.connect(graph, stored)
+  }
+
+  private connect(graph: DragGraph, stored: StoredShape): Drawing {
+    const drawing = { graph, stored }
+    graph.lock(this.isLocked)
+    graph.dragHoldCallBack = this.onHold
+    graph.dragMoveCallBack = () => this.storeMoved(drawing)
+    return drawing
+  }
+
+  private storeMoved(drawing: Drawing) {
+    const present = this.read()
+    const index = present.findIndex((other) => isSame(other, drawing.stored))
+    if (index < 0) return // removed in another window meanwhile
+    drawing.stored = { ...drawing.stored, pointList: drawing.graph.points.map(this.plane!.toBars) }
+    this.store(present.with(index, drawing.stored))
+  }
+
+  private read() {
+    return readDrawings(this.chart.stock, this.chart.type)
+  }
+
+  private store(renderList: readonly StoredShape[]) {
+    storeDrawings(this.chart.stock, this.chart.type, renderList)
+  }
+}
