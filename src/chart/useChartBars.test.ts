@@ -42,7 +42,7 @@ beforeEach(() => {
 })
 
 it('empties the chart at once for another stock, and keeps it for another adjustment until that is there', async () => {
-  const { props, deliver, times } = open()
+  const { props, chart, deliver, times } = open()
   deliver(series(1, 5))
   props.direction = KLineDirection.KD_BACKWARD
   await nextTick()
@@ -51,9 +51,14 @@ it('empties the chart at once for another stock, and keeps it for another adjust
   deliver(series(1, 4))
   expect(times()).toHaveLength(4)
 
+  chart.zoom(true, 0.5)
+  props.type = KLineType.KT_WEEK
+  await nextTick()
+  expect(chart.shown.value.window.count).toBe(96)
   props.stock = 'hk00002'
   await nextTick()
   expect(times()).toEqual([])
+  expect(chart.shown.value.window.count).toBe(120)
   vi.runAllTimers()
   expect(service.start).toHaveBeenLastCalledWith('hk00002', expect.anything(), expect.anything())
 })

@@ -34,12 +34,13 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
   }
 
   /** The old picture stays until the new one is there, unless it is of another stock or period. */
-  function begin(stock: string, isOther: boolean) {
-    const bars = new ChartBars(typeOf(), isOther ? undefined : shown.value.window.count)
+  function begin({ isOtherStock = false, isOther = isOtherStock } = {}) {
+    const bars = new ChartBars(typeOf(), isOtherStock ? undefined : shown.value.window.count)
     asked = bars
     if (isOther) shown.value = bars
     service.cancelSubscribe()
-    if (!stock) return
+    follow.cancel()
+    if (!props.stock) return
     if (props.time) void loadDay(bars, props.time)
     else if (props.stockDetail) follow(bars)
   }
@@ -70,7 +71,8 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
   }
 
   async function loadOlder(bars: ChartBars) {
-    if (busy.has(bars) || complete.has(bars)) return
+    // Bars that are about to be replaced may be of another adjustment.
+    if (bars !== asked || busy.has(bars) || complete.has(bars)) return
     busy.add(bars)
     const start = bars.list[0].latestTime
     const { type } = bars
@@ -109,8 +111,10 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
 
   watch(
     () => [props.stock, typeOf(), props.time, !!props.stockDetail, props.direction, props.session] as const,
-    ([stock, type, time], [oldStock, oldType, oldTime] = [] as never) =>
-      begin(stock, stock !== oldStock || type !== oldType || time !== oldTime),
+    ([stock, type, time], [oldStock, oldType, oldTime] = [] as never) => {
+      const isOtherStock = stock !== oldStock
+      begin({ isOtherStock, isOther: isOtherStock || type !== oldType || time !== oldTime })
+    },
     { immediate: true },
   )
   // A chart on a screen that is kept hidden asks for nothing.
@@ -122,10 +126,10 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
   }
   onDeactivated(pause)
   onActivated(() => {
-    if (isPaused) begin(props.stock, false)
+    if (isPaused) begin()
     isPaused = false
   })
   onBeforeUnmount(pause)
 
-  return { shown, move, zoom, reload: () => begin(props.stock, false) }
+  return { shown, move, zoom, reload: () => begin() }
 }

@@ -21,6 +21,10 @@ export interface IndicatorLine {
   isShown: boolean
 }
 
+/** The bars of MACD have the colours of prices; their value is told in red. */
+const colorsOf = (code: IndicatorCode): readonly string[] =>
+  code === 'MACD' ? [lineColors[0], lineColors[1], $color.red] : lineColors
+
 /** An indicator's name, and what its lines are at one bar in view. */
 export function legendItems(
   code: IndicatorCode,
@@ -47,7 +51,7 @@ export class IndicatorValues {
     const rows = series.valuesOf(bars, start, end)
     return series.lines.map((name, line) => ({
       name,
-      color: lineColors[line],
+      color: colorsOf(code)[line],
       values: rows.map((row) => row[line]),
       isShown: drawLinesMapper?.[code]?.[line] ?? true,
     }))

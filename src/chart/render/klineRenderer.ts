@@ -19,7 +19,7 @@ import { calcPartHeights, getPartRange } from '../scales/panes'
 import { calcPriceScaleTicks } from '../scales/priceTicks'
 import { valueScale, type ValueScale } from '../scales/valueScale'
 import { ChartBase } from '../surface/chartBase'
-import { Crosshair, type CrossHandlers, type CrossPane } from '../surface/crosshair'
+import { Crosshair, type CrossHandlers, type CrossOptions, type CrossPane } from '../surface/crosshair'
 import type { ChartView } from './chartView'
 import { drawTimeSharing } from './drawTimeSharing'
 import { IndicatorValues, legendItems, type IndicatorLine } from './indicatorValues'
@@ -87,15 +87,15 @@ export class KlineRenderer {
     })
 
     const panes = data.length ? this.drawBars(view, data, partHeights, startY, rows) : []
-    if (!view.hideCross)
-      this.crosshair.update({
-        data,
-        panes,
-        top: startY,
-        base: basePrice(data),
-        label: (bar) => barTime(bar, view.type),
-        point: isTimeSharing(view.type) ? ({ price }) => price : undefined,
-      })
+    const cross: CrossOptions<KLineBar> = {
+      data,
+      panes,
+      top: startY,
+      base: basePrice(data),
+      label: (bar) => barTime(bar, view.type),
+      point: isTimeSharing(view.type) ? ({ price }) => price : undefined,
+    }
+    this.crosshair.update(view.hideCross ? undefined : cross)
     if (!this.crosshair.isShown) this.drawLegends(data.length - 1)
     const { chartId, container, scaleWidth, scaleRight, xCount } = chart
     const scales = { bands: chart.bands(), priceScale: panes[0]?.scale }

@@ -58,7 +58,7 @@ export class Crosshair<Bar> {
   private isOn = false
   private pointer?: PointerPosition
   /** Where the button went down, and where the last move with it ended. */
-  private press?: { startX: number; x: number; hasMoved: boolean }
+  private press?: { startX: number; x: number; hasMoved: boolean; isHeld: boolean }
 
   constructor(
     private readonly chart: ChartBase,
@@ -104,11 +104,11 @@ export class Crosshair<Bar> {
       listener: (event: SVGSVGElementEventMap[E]) => void,
     ) => svg.addEventListener(type, listener, { signal })
 
-    on('pointerdown', ({ clientX }) => {
-      this.press = { startX: clientX, x: clientX, hasMoved: false }
+    on('pointerdown', ({ clientX, button }) => {
+      this.press = { startX: clientX, x: clientX, hasMoved: false, isHeld: button === 0 }
     })
     on('pointermove', (event) => {
-      if (this.press && event.buttons) this.drag(event.clientX)
+      if (this.press?.isHeld) this.drag(event.clientX)
       if (this.isOn) this.show(this.positionOf(event))
     })
     on('pointerleave', () => this.hide())
@@ -120,6 +120,9 @@ export class Crosshair<Bar> {
     })
     on('dblclick', () => this.handlers.onDblClick())
     window.addEventListener('keydown', (event) => this.step(event), { signal })
+    // What is dragged in from elsewhere pulls no chart.
+    const release = () => this.press && (this.press.isHeld = false)
+    for (const type of ['pointerup', 'pointercancel']) window.addEventListener(type, release, { signal })
   }
 
   private positionOf({ clientX, clientY }: MouseEvent): PointerPosition {
