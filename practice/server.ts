@@ -20,7 +20,7 @@ import { Content, inLanguage, Refusal, type Service } from './service'
 export async function createPractice({ port, deliver = printMessage }: { port: number; deliver?: Deliver }) {
   const server = fastify({ forceCloseConnections: true })
   const market = createMarket()
-  const broker = createBroker({ deliver })
+  const broker = createBroker({ deliver, market })
   const store = createObjectStore()
   const faults = createFaults()
   const push = createPush(server.server, { market, broker, faults })

@@ -1,7 +1,9 @@
 import type { Text } from '../../src/core/texts'
+import type { PracticeMarket } from '../market/market'
 import { createCodes } from './codes'
 import type { Deliver } from './deliver'
 import { createMessages, MessageType } from './messages'
+import { createOrders } from './orders'
 import { createPictureCodes } from './pictureCodes'
 import { createQuoteRights } from './quoteRights'
 import { refuse, type Reason } from './refusals'
@@ -22,8 +24,8 @@ export interface Notice {
 
 const NOTICE_OF_QUOTE_RIGHTS = 15
 
-/** The one model of users, logins and accounts. Every service on it answers from here. */
-export function createBroker({ deliver }: { deliver: Deliver }) {
+/** The one model of users, logins, accounts and their orders. Every service on it answers from here. */
+export function createBroker({ deliver, market }: { deliver: Deliver; market: PracticeMarket }) {
   const users = structuredClone(practiceUsers)
   const messages = createMessages()
   const listeners = new Set<(notice: Notice) => void>()
@@ -55,6 +57,7 @@ export function createBroker({ deliver }: { deliver: Deliver }) {
     codes: createCodes(deliver),
     pictureCodes: createPictureCodes(),
     tradeAccess: createTradeAccess(),
+    orders: createOrders(market),
     quoteRights: createQuoteRights(users, ({ uuid }, device) =>
       notify({
         uuid,

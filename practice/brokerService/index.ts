@@ -6,6 +6,7 @@ import { brokerInfo } from './brokerInfo'
 import { codes } from './codes'
 import { ipo } from './ipo'
 import { login } from './login'
+import { orders } from './orders'
 import { passwords } from './passwords'
 import { quelvar } from './quelvar'
 import { tradeAccess } from './tradeAccess'
@@ -19,6 +20,7 @@ export const brokerService = (broker: Broker, market: PracticeMarket, store: Obj
     ...passwords(broker),
     ...tradeAccess(broker),
     ...user(broker),
+    ...orders(broker),
     ...quelvar(broker),
     ...brokerInfo(broker, store),
     ...ipo(market),

@@ -5,7 +5,7 @@ import { quoteService } from '.'
 
 let now = 0
 const market = createMarket(() => now)
-const broker = createBroker({ deliver() {} })
+const broker = createBroker({ deliver() {}, market })
 const service = quoteService(market, broker)
 
 const userOf = (quotes: string) => broker.users.find((one) => one.quotes === quotes)!
