@@ -34,8 +34,8 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
   }
 
   /** The old picture stays until the new one is there, unless it is of another stock or period. */
-  function begin({ isOtherStock = false, isOther = isOtherStock } = {}) {
-    const bars = new ChartBars(typeOf(), isOtherStock ? undefined : shown.value.window.count)
+  function begin({ isOther = false, keepsZoom = true } = {}) {
+    const bars = new ChartBars(typeOf(), keepsZoom ? shown.value.window.count : undefined)
     asked = bars
     if (isOther) shown.value = bars
     service.cancelSubscribe()
@@ -112,8 +112,8 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
   watch(
     () => [props.stock, typeOf(), props.time, !!props.stockDetail, props.direction, props.session] as const,
     ([stock, type, time], [oldStock, oldType, oldTime] = [] as never) => {
-      const isOtherStock = stock !== oldStock
-      begin({ isOtherStock, isOther: isOtherStock || type !== oldType || time !== oldTime })
+      const keepsZoom = stock === oldStock
+      begin({ isOther: !keepsZoom || type !== oldType || time !== oldTime, keepsZoom })
     },
     { immediate: true },
   )

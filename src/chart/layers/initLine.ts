@@ -10,7 +10,7 @@ export interface LineOptions {
   scale: ValueScale
   stroke: string
   isInner?: boolean
-  /** Colour under the line, from the line to nothing at `bottom`. */
+  /** Colour under the line, which fades to nothing at `bottom`. */
   area?: { color: string; bottom: number }
   /** A value that a dashed line marks. */
   base?: number
@@ -21,7 +21,7 @@ const round = (pixel: number) => Math.round(pixel * 10) / 10
 export function initLine(chart: ChartBase, options: LineOptions) {
   const { layer, data, scale, stroke, isInner, area, base } = options
   const group = chart.layer(layer, isInner)
-  const [shadow, dashes, line] = parts(group, 'path', 'path', 'path')
+  const [gradient, shadow, dashes, line] = parts(group, 'linearGradient', 'path', 'path', 'path')
   const bands = chart.bands()
   const right = bands.left + bands.width
   const lastIndex = data.length - 1
@@ -42,10 +42,14 @@ export function initLine(chart: ChartBase, options: LineOptions) {
     'stroke-linecap': 'round',
     'shape-rendering': 'geometricPrecision',
   })
-  setAttributes(shadow, {
-    d: area && path ? `${path}V${area.bottom}H${firstX}z` : '',
-    fill: area?.color ?? 'none',
-  })
+  if (area) {
+    const id = `${chart.chartId}__${layer}`
+    setAttributes(gradient, { id, x2: 0, y2: 1 })
+    const [top, bottom] = parts(gradient, 'stop', 'stop')
+    setAttributes(top, { 'stop-color': area.color })
+    setAttributes(bottom, { offset: 1, 'stop-color': area.color, 'stop-opacity': 0 })
+    setAttributes(shadow, { d: path && `${path}V${area.bottom}H${firstX}z`, fill: `url(#${id})` })
+  }
   const baseY = base ? Math.round(scale.y(base)) + 0.5 : 0
   setAttributes(dashes, {
     d: baseY ? `M${bands.left} ${baseY}H${chart.plot.right}` : '',

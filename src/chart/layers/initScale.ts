@@ -75,10 +75,14 @@ export interface TimeScaleOptions {
   labels: readonly string[]
   /** The labels name days of equal width. */
   isDays?: boolean
+  /** The last label is that of the newest bar, where there may be room for more bars. */
+  endsWithBars?: boolean
 }
 
-export function initTimeScale(chart: ChartBase, { layer, labels, isDays }: TimeScaleOptions) {
-  const { left, right, width } = chart.plot
+export function initTimeScale(chart: ChartBase, { layer, labels, isDays, endsWithBars }: TimeScaleOptions) {
+  const { left, width } = chart.plot
+  const room = labels.reduce((sum, text) => sum + textWidth(text, FONT_SIZE) + 10, 0)
+  const right = left + (endsWithBars ? Math.max(chart.resolveWidth(), Math.min(width, room)) : width)
   const y = chart.height - 4
   const lastIndex = labels.length - 1
   const places = labels.map((text, i): TextPlace => {

@@ -40,7 +40,7 @@ export function drawTimeSharing(chart: ChartBase, options: TimeSharingOptions): 
     data: data.map(({ price }) => price),
     scale,
     stroke: $color.timeChartPrice,
-    area: { color: 'rgba(4, 132, 206, 0.1)', bottom: volumePane.start },
+    area: { color: 'rgba(4, 132, 206, 0.15)', bottom: volumePane.start },
     base: data[0].preClose,
     isInner: true,
   })

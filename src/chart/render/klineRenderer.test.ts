@@ -57,6 +57,11 @@ it('draws points without an average price, and a turnover where there is no volu
   expect(textsOf('scaleY_volumn')).toEqual(['5.00萬'])
 })
 
+it('names each price of a cheap stock once, where it is', () => {
+  draw(daily({ bars: [aBar({ close: 0.011 }), aBar({ close: 0.012 })] }))
+  expect(textsOf('scaleY')).toEqual(['0.011', '0.012'])
+})
+
 it('shades the extended hours of a US day', () => {
   const shades = () => layer('chart-grid').querySelector('path')!.getAttribute('d')
   const day = { market: 'us', session: UsSession.FULL }

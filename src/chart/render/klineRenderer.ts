@@ -195,7 +195,12 @@ export class KlineRenderer {
     const prices = calcPriceScaleTicks(range, count, basePrice(data), isTimeSharing(type))
     initScale(this.chart, { layer: 'scaleY', data: prices, scale: pane.scale, pane })
     const labels = timeLabels(data, type, day, isHalfDay)
-    initTimeScale(this.chart, { layer: 'scaleX', labels, isDays: type === KLineType.TIME_SHARING_DAY5 })
+    initTimeScale(this.chart, {
+      layer: 'scaleX',
+      labels,
+      isDays: type === KLineType.TIME_SHARING_DAY5,
+      endsWithBars: !isTimeSharing(type),
+    })
   }
 
   /** Lines over the candles, on their scale. */

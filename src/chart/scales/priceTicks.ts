@@ -14,6 +14,9 @@ export interface ScaleLabel {
   color?: string | null
 }
 
+/** Cheap stocks have few prices: a label stands where its price is, and not twice. */
+const PRICE_STEP = 0.001
+
 /** Evenly spaced labels, from the lowest to the highest price that the chart has room for. */
 export function calcPriceScaleTicks(
   range: Range,
@@ -22,8 +25,10 @@ export function calcPriceScaleTicks(
   isColored: boolean,
 ): (ScaleLabel & { text: string })[] {
   const { min, max } = widen(range, 0.1)
-  return Array.from({ length: count }, (_, i) => {
-    const value = min + (i * (max - min)) / (count - 1)
+  const prices = Array.from({ length: count }, (_, i) => min + (i * (max - min)) / (count - 1))
+  const distinct = new Set(prices.map((price) => Math.round(price / PRICE_STEP) * PRICE_STEP))
+  const possible = [...distinct].filter((price) => price >= 0)
+  return possible.map((value) => {
     return {
       value,
       text: formatStockPrice(value),
