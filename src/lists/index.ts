@@ -1,4 +1,13 @@
-/** Lists of stocks that the server sorts. The tables take the market and, where there are several, the list's code. */
+/**
+ * Lists that the server sorts. Each takes the `market`, and most the `code` of the list, such as `HK_ALL`; besides,
+ * `rightColumnSort`, `canChangeStore` and `surportKeydownEvent` of `StockTable`.
+ */
+export * from './stockTables'
+export { default as StockTableRoundBear } from './StockTableRoundBear.vue'
+
+/** The same with columns of your own. */
+export { rankColumns } from './rankColumns'
 export { default as StockTableBase } from './StockTableBase.vue'
-export { StockTableCommon } from './stockTables'
+export { default as StockTableBaseRound } from './StockTableBaseRound.vue'
 export { column, sorted, type StockTableColumn } from './stockTableColumn'
+export { warrantColumns } from './warrantColumns'

@@ -7,7 +7,7 @@ import type { Cell } from './stockTableColumn'
 
 type RankCell = Cell<RankRow>
 
-const changeOf = (field: RankField) => (row: RankRow) => row[field]
+export const changeOf = (field: RankField) => (row: RankRow) => row[field]
 
 export const price = (field: RankField, change?: RankCell['change']): RankCell => ({
   format: (row) => formatStockPrice(row[field], { base: row.priceBase }),
@@ -33,6 +33,6 @@ export const ratio = (field: RankField): RankCell => ({
 export const plain = (field: keyof RankRow): RankCell => ({
   format: (row) => (row[field] as string | number | undefined) ?? '--',
 })
-export const symbol = (field: 'secuCode' | 'kqCode'): RankCell => ({
-  format: (row, _index, isDelayed) => [row[field] ?? '--', ...(isDelayed ? [delayMark()] : [])],
-})
+export const symbol: RankCell = {
+  format: (row, _index, isDelayed) => [row.kqCode || row.secuCode, ...(isDelayed ? [delayMark()] : [])],
+}
