@@ -79,13 +79,15 @@ function createIndex([id, name, level]: Row): Security {
 
 function createSector(market: StockMarket, symbol: string, name: Text): Security {
   const { stocks, sector } = venues[market]
+  const price = 100_000 + (seedOf(symbol) % 100_000)
   return createSecurity(
     market,
     symbol,
     name,
     { ...stocks, ...calculated, type3: sector },
     {
-      price: 100_000 + (seedOf(symbol) % 100_000),
+      price,
+      issuedShares: Math.round(6e13 / price),
       sector: symbol,
       swing: 0.013,
       follows: 1,

@@ -6,7 +6,7 @@ import { bell, chance, pickIndex, seedOf, throwDice } from './chance'
 import { followPrice } from './contract'
 import type { Day } from './exchanges'
 import { createSum, within } from './run'
-import { FIRST_DAY, type Security } from './security'
+import { FIRST_DAY, RECEIPT, type Security } from './security'
 
 /** Days in all, a power of 2: from 2005 to 2036. */
 const DAYS = 8192
@@ -44,10 +44,9 @@ const marketSeeds = {
 
 /** Where the price tends to on a day. The exchange may not admit just that price. */
 function tendencyOf(security: Security, day: Day): number {
-  const { price, swing, follows, fate, market, sector, dividend, split } = security
-  const common = sector
-    ? 0.8 * wander(marketSeeds[market], day) + 0.6 * wander(seedOf(sector), day)
-    : wander(marketSeeds[market], day)
+  const { price, swing, follows, fate, market, type3, sector, dividend, split } = security
+  const mood = wander(marketSeeds[type3 === RECEIPT ? 'hk' : market], day)
+  const common = sector ? 0.8 * mood + 0.6 * wander(seedOf(sector), day) : mood
   const own = follows < 1 ? wander(fate, day) : 0
   const change = swing * (follows * common + Math.sqrt(1 - follows * follows) * own)
   const news = newsOn(security, day).good ? newsSize(security) : 0

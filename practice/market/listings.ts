@@ -7,7 +7,7 @@ import { createStock, stockVenues, type Company } from './companies'
 import type { Day } from './exchanges'
 import { chineseName, foreignName, joinNames } from './names'
 import { industries, industrySymbol } from './sectors'
-import type { StockMarket, Security, Venue } from './security'
+import { RECEIPT, type StockMarket, type Security, type Venue } from './security'
 import { createWarrants } from './warrants'
 
 /** By id: market and symbol in one. */
@@ -70,7 +70,8 @@ export function createListings(today: Day): Listings {
     const [receipt, original] = [inUs[100 + i], hk[3 * i]]
     const shares = [1, 2, 5, 10, 20, 50, 100].find((shares) => shares * original.price > 80_000) ?? 200
     goWith(receipt, original, (shares / 7.8 / 1000) * 10 ** receipt.priceBase)
-    receipt.type3 = 10200
+    const { follows, dividend } = original
+    Object.assign(receipt, { follows, dividend, type3: RECEIPT })
     receipt.receipt = { other: original, shares }
     original.receipt = { other: receipt, shares }
   }

@@ -65,6 +65,9 @@ export interface Security extends Venue {
 
 export const FIRST_DAY = readDay(20050103)
 
+/** Detailed kind of the US depositary receipts for Hong Kong shares. */
+export const RECEIPT = 10200
+
 export function createSecurity(
   market: Market,
   symbol: string,

@@ -26,7 +26,7 @@ interface Leg {
   isPause: boolean
   run: Run
   /** For a contract, whose run is that of its underlying: what the other's prices mean for its own. */
-  follow?: { price(index: number): number; worth(sum: Sum): number }
+  follow?: { size: number; price(index: number): number; worth(sum: Sum): number }
   /** What was last asked of it. */
   known?: { count: number; sum?: Sum }
 }
@@ -57,7 +57,7 @@ function makeTape(security: Security, day: Day): Tape {
   return { day, preClose, legs: trading ? makeLegs(security, day, trading) : [] }
 }
 
-/** A contract trades whenever its underlying does, a unit at a time. */
+/** A contract trades whenever its underlying does, always as many units at a time. */
 function followTape(security: Security, contract: Contract, day: Day): Tape {
   const { legs } = tapeOn(contract.underlying, day)
   const isListed = day >= security.firstDay && day <= security.lastDay
@@ -68,8 +68,9 @@ function followTape(security: Security, contract: Contract, day: Day): Tape {
   const reach = Math.ceil(near / 100)
   const slope = (price(near + reach) - price(near - reach)) / (2 * reach)
   const tradeSize = legs[0]?.run.sum.volume / legs[0]?.run.sum.trades
+  const size = 1 + Math.floor(8 * chance(security.seed, 6) ** 3)
   const worth = ({ trades, volume, worth }: Sum) =>
-    trades * price(near) + (slope * (worth - near * volume)) / tradeSize
+    size * (trades * price(near) + (slope * (worth - near * volume)) / tradeSize)
 
   // Options trade in the regular hours only.
   const isOpen = ({ stretch }: Leg) => stretch.session === 'regular' || security.market !== 'usoption'
@@ -78,7 +79,7 @@ function followTape(security: Security, contract: Contract, day: Day): Tape {
     preClose: preCloseOn(security, day),
     legs: (isListed ? legs : [])
       .filter(isOpen)
-      .map((leg) => ({ ...leg, known: undefined, follow: { price, worth } })),
+      .map((leg) => ({ ...leg, known: undefined, follow: { size, price, worth } })),
   }
 }
 
@@ -93,14 +94,16 @@ function sumIn({ run, follow }: Leg, from: number, to: number): Sum | undefined 
     high: Math.max(...ends),
     low: Math.min(...ends),
     close: follow.price(sum.close),
-    volume: sum.trades,
+    volume: sum.trades * follow.size,
     worth: follow.worth(sum),
   }
 }
 
 function tradesIn({ run, follow }: Leg, from: number, to: number): Trade[] {
   const trades = tradesOf(run, from, to)
-  return follow ? trades.map((trade) => ({ ...trade, volume: 1, price: follow.price(trade.price) })) : trades
+  return follow
+    ? trades.map((trade) => ({ ...trade, volume: follow.size, price: follow.price(trade.price) }))
+    : trades
 }
 
 const legsOn = (security: Security, day: Day) => tapeOn(security, day).legs

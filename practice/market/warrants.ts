@@ -57,7 +57,7 @@ export function createWarrants(market: 'hk' | 'sg', underlyings: Security[], tod
           { ...venue, type3 },
           {
             contract,
-            lot: 10_000,
+            lot: [1000, 2000, 5000, 10_000][seedOf(symbol) % 4],
             issuedShares: 1e8,
             turnover: 2e6,
             firstDay: season - SEASON,

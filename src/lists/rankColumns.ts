@@ -93,7 +93,7 @@ export const rankColumns = {
   ShortIntRate: column('ShortIntRate', 91, percent('feeRate', -4)),
   ShortPoolQuantity: column('ShortPoolQuantity', 92, available),
   gearingRatio: column<RankRow>('gearingRatio', 74, {
-    format: ({ gearingRatio }) => `${gearingRatio ?? '--'}X`,
+    format: ({ gearingRatio }) => (gearingRatio === undefined ? '--' : `${gearingRatio}X`),
   }),
   MinMarginFunds: column('MinMarginFunds', 66, amount('bail')),
 

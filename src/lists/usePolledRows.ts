@@ -49,7 +49,7 @@ export function usePolledRows<Row extends ListRow>(
   /** What was last asked for. */
   let covered = wanted
   /** The rows held belong to the list or the order before. */
-  let isOutdated = true
+  const isOutdated = ref(true)
 
   /** Questions are numbered; an answer counts while no later one has come, and no other list is wanted. */
   let asked = 0
@@ -82,7 +82,7 @@ export function usePolledRows<Row extends ListRow>(
     settled = turn
     isLoading.value = false
 
-    const isBeginning = isOutdated
+    const isBeginning = isOutdated.value
     if (answer) take(answer)
     else if (isBeginning) rows.value = []
     // A list that begins without rows has none until the user wants another.
@@ -90,7 +90,7 @@ export function usePolledRows<Row extends ListRow>(
   }
 
   function take(answer: RowsAnswer<Row>) {
-    const held = isOutdated ? [] : rows.value
+    const held = isOutdated.value ? [] : rows.value
     const news = new Set(answer.rows.map(idOf))
     rows.value = Array.from({ length: answer.total }, (_, place) => {
       const row = answer.rows[place - answer.from] ?? held[place]
@@ -98,8 +98,8 @@ export function usePolledRows<Row extends ListRow>(
       return row && row === held[place] && news.has(idOf(row)) ? undefined : row
     })
     isDelayed.value = answer.isDelayed
-    if (isOutdated) onNewList()
-    isOutdated = false
+    if (isOutdated.value) onNewList()
+    isOutdated.value = false
   }
 
   const loadSoon = throttle(load, SCROLL_PAUSE)
@@ -112,12 +112,13 @@ export function usePolledRows<Row extends ListRow>(
   return {
     rows,
     isLoading,
+    isOutdated,
     isDelayed,
 
     /** Another list is wanted, or another order of this one: until it is there, that one may stay in view. */
     restart({ keepsRows = false } = {}) {
       settled = asked
-      isOutdated = true
+      isOutdated.value = true
       wanted = { from: 0, to: wanted.to - wanted.from }
       if (!keepsRows) rows.value = []
       loadSoon.cancel()

@@ -1,4 +1,4 @@
-import { dateFormat } from '../core/dates'
+import { formatYmd } from '../core/dates'
 import { formatBigNumber, formatPercent, formatStockPrice } from '../core/formatters'
 import type { WarrantField, WarrantRow } from '../net/warrantRow'
 import { delayMark } from '../ui/table/marks'
@@ -50,7 +50,7 @@ export const warrantColumns = {
     { width: 100 },
   ),
   TURNOVER: column<WarrantRow>('TURNOVER', 4, { format: ({ turnover }) => formatBigNumber(turnover, SCALE) }),
-  MATURITY: column<WarrantRow>('MATURITY', 5, { format: (row) => dateFormat(row.expire_date) }),
+  MATURITY: column<WarrantRow>('MATURITY', 5, { format: (row) => formatYmd(row.expire_date) }),
   PREMIUM: column('PREMIUM', 6, percent('premium')),
   'O/S': column<WarrantRow>('O/S', 7, {
     format: (row) => formatPercent(row.outstanding_ratio, { base: 2 }),

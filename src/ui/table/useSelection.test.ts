@@ -45,3 +45,33 @@ it('stays with the chosen stock, moves by keys, and is the current stock at once
   scope.stop()
   expect(await see(press('ArrowDown'))).toBe('hkc')
 })
+
+it('keeps to its stock in a ranking, where no other may take its place', async () => {
+  setActivePinia(createPinia())
+  useOptionalStore().UPDATE_OPTIONAL_STOCKID('hkz')
+  const rows = ref<string[]>([])
+  const canChangeStore = ref(false)
+  const scope = effectScope()
+  const { selected, selectFirst } = scope.run(() =>
+    useSelection(() => rows.value, {
+      idOf: (id) => id,
+      scrollToRow: () => {},
+      open: () => {},
+      isRanked: true,
+      canChangeStore: () => canChangeStore.value,
+    }),
+  )!
+  async function see(act: () => void) {
+    act()
+    await nextTick()
+    return [selected.value, useOptionalStore().stockId]
+  }
+  expect(await see(() => (rows.value = ['hka', 'hkb', 'hkc']))).toEqual(['hka', 'hkz'])
+  canChangeStore.value = true
+  expect(await see(() => (rows.value = ['hkb', 'hka', 'hkc']))).toEqual(['hka', 'hkz'])
+  expect(await see(() => (rows.value = ['hkb', 'hkc', 'hkd']))).toEqual([undefined, 'hkz'])
+  const press = () => window.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowDown' }))
+  expect(await see(press)).toEqual(['hkd', 'hkd'])
+  expect(await see(selectFirst)).toEqual(['hkb', 'hkb'])
+  scope.stop()
+})

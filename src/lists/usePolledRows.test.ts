@@ -1,0 +1,106 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { usePolledRows, type RowsAnswer } from './usePolledRows'
+
+type Row = { trdMarket: string; secuCode: string; chsNameAbbr: string }
+
+const rowsOf = (symbols: string) =>
+  [...symbols].map((secuCode): Row => ({ trdMarket: 'us', secuCode, chsNameAbbr: secuCode }))
+
+function open() {
+  const questions: {
+    from: number
+    count: number
+    answer(symbols: string, total?: number): Promise<unknown>
+    fail(): Promise<unknown>
+  }[] = []
+  const onNewList = vi.fn()
+  const scope = effectScope()
+  const list = scope.run(() =>
+    usePolledRows<Row>(
+      ({ from, count }) =>
+        new Promise<RowsAnswer<Row>>((resolve, reject) => {
+          const settle = (act: () => void) => (act(), vi.advanceTimersByTimeAsync(0))
+          questions.push({
+            from,
+            count,
+            answer: (symbols, total = symbols.length) =>
+              settle(() => resolve({ rows: rowsOf(symbols), from, total, isDelayed: false })),
+            fail: () => settle(() => reject(new Error('offline'))),
+          })
+        }),
+      { onNewList },
+    ),
+  )!
+  list.restart()
+  const shown = () => list.rows.value.map((row) => row?.secuCode ?? '.').join('')
+  return { ...list, questions, onNewList, scope, shown }
+}
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+/** Until the next question: the pause, and a frame. */
+const pause = () => vi.advanceTimersByTimeAsync(3020)
+
+it('loads what is in view, and asks for that again', async () => {
+  const { questions, see, shown, onNewList } = open()
+  expect(questions[0]).toMatchObject({ from: 0, count: 41 })
+  await questions[0].answer('abc', 100)
+  expect(shown()).toBe('abc'.padEnd(100, '.'))
+
+  see(60, 65)
+  see(90, 95)
+  await vi.advanceTimersByTimeAsync(200)
+  expect(questions.slice(1)).toMatchObject([
+    { from: 40, count: 45 },
+    { from: 70, count: 45 },
+  ])
+  await questions[2].answer('xa', 100)
+  // One stock has come down from the top.
+  expect(shown()).toBe('.bc'.padEnd(70, '.') + 'xa'.padEnd(30, '.'))
+  await questions[1].answer('zz', 100)
+  expect(shown()).not.toContain('z')
+
+  await pause()
+  expect(questions[3]).toMatchObject({ from: 70, count: 45 })
+  await questions[3].fail()
+  expect(shown()).toContain('xa')
+  await pause()
+  expect(questions).toHaveLength(5)
+  expect(onNewList).toHaveBeenCalledOnce()
+})
+
+it('drops answers about another list or order, and asks no more when the screen has gone', async () => {
+  const { questions, restart, shown, isOutdated, onNewList, scope } = open()
+  await questions[0].answer('abc')
+  restart({ keepsRows: true })
+  expect([shown(), isOutdated.value]).toEqual(['abc', true])
+  restart()
+  expect(shown()).toBe('')
+  await questions[1].answer('cba')
+  await pause()
+  expect([shown(), questions.length]).toEqual(['', 3])
+  await questions[2].answer('xyz')
+  expect([shown(), onNewList.mock.calls.length]).toEqual(['xyz', 2])
+
+  await pause()
+  scope.stop()
+  await questions[3].answer('abc')
+  await pause()
+  expect([shown(), questions.length]).toEqual(['xyz', 4])
+})
+
+it('leaves a list alone that begins without rows, but not one that has lost them', async () => {
+  const { questions, restart, shown } = open()
+  await questions[0].answer('')
+  await pause()
+  expect(questions).toHaveLength(1)
+
+  restart()
+  await questions[1].answer('abc')
+  await pause()
+  await questions[2].answer('')
+  expect(shown()).toBe('')
+  await pause()
+  expect(questions).toHaveLength(4)
+})
