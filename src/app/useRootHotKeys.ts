@@ -4,7 +4,7 @@ import { $bus } from '../core/bus'
 import type { BusEvents } from '../core/busEvents'
 import { parseStockIdStr } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
-import { hasDialog } from '../ui/hasDialog'
+import { hasDialog, hasMenu } from '../ui/hasDialog'
 import { showCompanyData, toggleCompanyData } from './companyData'
 import { hasFrame } from './layout'
 import { getTopMenu } from './sideMenu'
@@ -47,7 +47,7 @@ export function useRootHotKeys() {
     SHORTCUT_DELETE_SELF_STOCK: inFrame(() => showsStocks() && watchCurrentStock(false)),
     SHORTCUT_ESC_BACK: inFrame(() => {
       const isFirst = !router.options.history.state.back // before it lies another site, or nothing
-      if (!isFirst && !hasDialog()) router.back()
+      if (!isFirst && !hasDialog() && !hasMenu()) router.back()
     }),
     SHORTCUT_OPEN_TRADE: inFrame(() => router.push('/trade')),
     SHORTCUT_TOGGLE_TAB_PAGE: inFrame(() => {

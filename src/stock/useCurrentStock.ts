@@ -53,16 +53,19 @@ export function useCurrentStock() {
   )
   if (!currentStockId.value) void selectFirst()
 
-  const selectAgain = () => handerStock(currentStockId.value)
+  const listeners = {
+    'force-update-optional': handerStock,
+    'update-optional-stockid': handerStock,
+    'quote-level-to-real-time': () => handerStock(currentStockId.value),
+  }
+  const each = Object.entries(listeners) as ['force-update-optional', typeof handerStock][]
   whileShown(
     () => {
       store.UPDATE_OPTIONAL_STOCKID(currentStockId.value)
-      $bus.$on('force-update-optional', handerStock)
-      $bus.$on('quote-level-to-real-time', selectAgain)
+      for (const [event, listener] of each) $bus.$on(event, listener)
     },
     () => {
-      $bus.$off('force-update-optional', handerStock)
-      $bus.$off('quote-level-to-real-time', selectAgain)
+      for (const [event, listener] of each) $bus.$off(event, listener)
     },
   )
 

@@ -1,10 +1,10 @@
 import type { Indicator } from './indicator'
 import { meanOf } from './windows'
 
-/** Volumes and their averages. */
+/** Volumes, and their averages over each period. */
 export const MAVOL: Indicator = {
   isLocal: true,
-  defaults: [],
-  lines: () => ['VOL1', 'VOL5', 'VOL10', 'VOL20'],
-  value: (bars, i) => [1, 5, 10, 20].map((period) => meanOf(i, period, (k) => bars[k].volume)),
+  defaults: [5, 10, 20],
+  lines: (periods) => [1, ...periods].map((period) => `VOL${period}`),
+  value: (bars, i, periods) => [1, ...periods].map((period) => meanOf(i, period, (k) => bars[k].volume)),
 }

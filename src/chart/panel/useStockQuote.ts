@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import type { KLineDirection, KLineType } from '../../net/klineTypes'
+import { UsSession } from '../../core/usSession'
+import { isTimeSharing, type KLineDirection, type KLineType } from '../../net/klineTypes'
 import type { QuoteRow } from '../../net/quoteRow'
 import { useQuotes } from '../../net/useQuotes'
 import { whileShown } from '../../ui/whileShown'
@@ -59,5 +60,9 @@ export function useStockQuote(stock: () => string, isWanted: () => boolean) {
     }
   })
   const session = computed(() => sessionOf(row.value ?? {}))
-  return { stockGroupData, session, lastBar }
+  /** Only the line of a day has prices of extended hours. */
+  const priceSession = computed(() =>
+    lastBar.value && isTimeSharing(lastBar.value.type) ? session.value : UsSession.INTRADAY,
+  )
+  return { stockGroupData, session, priceSession, lastBar }
 }

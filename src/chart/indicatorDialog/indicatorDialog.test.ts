@@ -1,0 +1,49 @@
+import { mount } from '@vue/test-utils'
+import { beforeEach, expect, it } from 'vitest'
+import { nextTick } from 'vue'
+import { $settingsStore } from '../../core/settings'
+import IndicatorDialog from './IndicatorDialog.vue'
+import { startSettings } from './indicatorSettings'
+
+const stored = () => [$settingsStore.get('indicatorSetting1'), $settingsStore.get('indicatorSetting2')]
+
+beforeEach(() => {
+  for (const key of ['indicatorSetting1', 'indicatorSetting2']) $settingsStore.remove(key)
+})
+
+it('starts with the usual settings, and keeps them from then on', () => {
+  $settingsStore.put('indicatorSetting1', { MA: [1] }) // half a pair
+  const { calcParamsMapper, drawLinesMapper } = startSettings()
+  expect(stored()).toEqual([calcParamsMapper, drawLinesMapper])
+  expect(calcParamsMapper).toMatchObject({ MA: [5, 20, 60, 120, 250], SAR: [4, 2, 20], MAVOL: [5, 10, 20] })
+  expect(drawLinesMapper).toMatchObject({ SAR: [true], MAVOL: [true, true, true, true], ARBR: [true, true] })
+})
+
+it('saves all indicators when it closes, but none while a field is empty', async () => {
+  startSettings()
+  const before = stored()
+  const dialog = mount(IndicatorDialog, {
+    props: { modelValue: true },
+    global: { stubs: { teleport: true } },
+  })
+  await nextTick()
+  const period = dialog.find('.el-input-number input')
+  const open = (modelValue: boolean) => dialog.setProps({ modelValue })
+
+  await period.setValue('')
+  await period.trigger('change')
+  await dialog.findAll('input[type=checkbox]')[1].setValue(false)
+  await open(false)
+  expect(stored()).toEqual(before)
+  expect(dialog.emitted('closeDialog')).toBeUndefined()
+
+  await open(true)
+  await dialog.find('.row:nth-child(2) .step:last-child').trigger('click')
+  await open(false)
+  const saved = {
+    calcParamsMapper: expect.objectContaining({ MA: [1, 20, 60, 120, 250] }),
+    drawLinesMapper: expect.objectContaining({ MA: [true, false, true, true, true] }),
+  }
+  expect(dialog.emitted('closeDialog')).toEqual([[saved]])
+  expect(stored()).toEqual([saved.calcParamsMapper, saved.drawLinesMapper])
+})

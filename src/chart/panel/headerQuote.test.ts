@@ -1,0 +1,46 @@
+import { expect, it } from 'vitest'
+import { UsSession } from '../../core/usSession'
+import { KLineDirection, KLineType } from '../../net/klineTypes'
+import type { QuoteRow } from '../../net/quoteRow'
+import type { KLineBar } from '../model/klineBar'
+import { priceOfBar, sessionOf, statusWord, tradeTime } from './headerQuote'
+
+const { KD_FORWARD, KD_BACKWARD } = KLineDirection
+const row: Partial<QuoteRow> = { preClose: 10_000, priceBase: 3 }
+/** Its own change is counted from another price than yesterday's close. */
+const bar = { price: 11, netchng: 3, pctchng: 3750 } as KLineBar
+
+it.each<[string, KLineType, KLineDirection, Partial<QuoteRow>, Partial<QuoteRow>]>([
+  ['day', KLineType.KT_DAY, KD_FORWARD, row, { latestPrice: 11, netchng: 3, pctchng: 3750 }],
+  ['minute line', KLineType.TIME_SHARING, KD_BACKWARD, row, { latestPrice: 11, netchng: 3, pctchng: 3750 }],
+  ['week', KLineType.KT_WEEK, KD_FORWARD, row, { latestPrice: 11, netchng: 1, pctchng: 1000 }],
+  ['one minute', KLineType.KT_MIN1, KD_FORWARD, row, { latestPrice: 11, netchng: 1, pctchng: 1000 }],
+  ['prices that nobody paid', KLineType.KT_DAY, KD_BACKWARD, row, {}],
+  ['nothing to count from', KLineType.KT_WEEK, KD_FORWARD, { priceBase: 3 }, {}],
+])('takes the price and the change of today from the chart: %s', (_, type, direction, quote, expected) => {
+  expect(priceOfBar(bar, type, direction, quote)).toEqual(expected)
+})
+
+it.each<[string, number, boolean, UsSession]>([
+  ['us', 31, true, UsSession.PRE],
+  ['us', 7, true, UsSession.AFTER],
+  ['us', 31, false, UsSession.INTRADAY],
+  ['us', 3, true, UsSession.INTRADAY],
+  ['hk', 31, true, UsSession.INTRADAY],
+])('knows the session: %s in state %i, extended quote %s', (market, status, hasQuote, session) => {
+  expect(sessionOf({ market, msInfo: { status }, sQuote: hasQuote ? {} : undefined })).toBe(session)
+})
+
+it('tells the state of the stock before that of its market', () => {
+  const msInfo = { status: 7, desc: 'x', statusDesc: [{ name: '甲' }, { name: '乙' }, { name: 'c' }] }
+  const usStock = { market: 'us', msInfo }
+  expect(statusWord({ trdStatus: 1, msInfo }, usStock)).toBe('停牌')
+  expect(statusWord({ trdStatus: 7, msInfo }, usStock)).toBe('收盤價')
+  expect(statusWord({ trdStatus: 7, msInfo })).toBe('乙')
+})
+
+it('tells when the last trade was', () => {
+  expect(tradeTime({ market: 'hk', latestTime: 20260304155901000 })).toBe('03-04 15:59')
+  expect(tradeTime({ market: 'us', latestTime: 20260304155901000 })).toBe('03-04 15:59（美東）')
+  expect(tradeTime({ market: 'us' })).toBe('')
+})

@@ -1,0 +1,50 @@
+import { expect, it } from 'vitest'
+import { KLineDirection, KLineType } from '../../net/klineTypes'
+import { useChartChoices } from './useChartChoices'
+
+const { TIME_SHARING, TIME_SHARING_DAY5, KT_DAY, KT_WEEK, KT_MONTH, KT_MNT3, KT_MNT12, KT_MIN1, KT_MIN15 } =
+  KLineType
+
+it('steps through the periods from the one that was clicked', () => {
+  const { activeType, setActiveType, hotKeys } = useChartChoices()
+  const press = () => {
+    hotKeys.SHORTCUT_CHART_TYPE()
+    return activeType.value
+  }
+  const round = [TIME_SHARING_DAY5, KT_DAY, KT_WEEK, KT_MONTH, KT_MNT3, KT_MNT12, TIME_SHARING]
+  expect(round.map(press)).toEqual(round)
+  setActiveType(KT_MONTH)
+  expect(press()).toBe(KT_MNT3)
+  setActiveType(KT_MIN15)
+  expect(press()).toBe(TIME_SHARING)
+})
+
+it('has a round of its own for all periods, and one for the adjustments', () => {
+  const { activeType, activeDirection, setActiveType, hotKeys } = useChartChoices()
+  setActiveType(KT_MONTH)
+  const seen = Array.from({ length: 7 }, () => {
+    hotKeys.SHORTCUT_KLINE_CYCLE()
+    return activeType.value
+  })
+  expect(seen).toEqual([TIME_SHARING_DAY5, KT_DAY, KT_WEEK, KT_MONTH, KT_MNT3, KT_MNT12, KT_MIN1])
+
+  const { KD_BACKWARD, KD_NONE, KD_FORWARD } = KLineDirection
+  const directions = [KD_BACKWARD, KD_NONE, KD_FORWARD].map(() => {
+    hotKeys.SHORTCUT_CHART_REHABILITATION()
+    return activeDirection.value
+  })
+  expect(directions).toEqual([KD_BACKWARD, KD_NONE, KD_FORWARD])
+})
+
+it('shows one main indicator, and the three others that were chosen last', () => {
+  const { mainIndicator, technicalIndicators, setMainIndicator, setIndicator } = useChartChoices()
+  for (const name of ['KDJ', 'RSI', 'CR'] as const) setIndicator(name)
+  expect(technicalIndicators.value).toEqual(['KDJ', 'RSI', 'CR'])
+  setIndicator('RSI')
+  expect(technicalIndicators.value).toEqual(['KDJ', 'CR'])
+
+  setMainIndicator('BOLL')
+  expect(mainIndicator.value).toBe('BOLL')
+  setMainIndicator('BOLL')
+  expect(mainIndicator.value).toBe('')
+})
