@@ -7,3 +7,8 @@ export { default as StockChart } from './panel/StockChart.vue'
 export { barTime, type KLineBar } from './model/klineBar'
 export { chartOptionsPublisher, type ChartRenderOptions } from './chartOptionsPublisher'
 export { indicators, mainIndicatorObj, subIndicatorObj, type IndicatorCode } from './indicators/indicators'
+/** Small charts that fill an element of any screen and follow their stock by themselves. */
+export type { SmallChartOptions } from './small/smallChart'
+export { TimeshareChart } from './small/timeshareChart'
+export { FiveDayTimeshareChart } from './small/fiveDayTimeshareChart'
+export { KLineMiniChart, type KLineMiniChartOptions } from './small/kLineMiniChart'

@@ -1,7 +1,7 @@
 import { $bus } from '../core/bus'
 
 /** How the quotes of a stock reach the user: by push, delayed by polls, or only when he asks. */
-type Feed = 'pushed' | 'delayed' | 'onRequest'
+export type Feed = 'pushed' | 'delayed' | 'onRequest'
 
 /** By market, as the user's quote levels have it now. Markets that are missing here have no quotes. */
 const feeds: Record<string, (isBasic: boolean) => Feed> = {
@@ -18,6 +18,14 @@ const feeds: Record<string, (isBasic: boolean) => Feed> = {
 
 function mainland(): Feed {
   return $bus.hsQuoteLevel === 2 ? 'pushed' : $bus.hsQuoteLevel === 0 ? 'delayed' : 'onRequest'
+}
+
+/** US indices that take a quote right of their own. */
+const RESERVED_INDICES = ['.SPX', '.IXIC', '.DJI']
+
+export function hasChartRight({ market, symbol }: { market: string; symbol: string }): boolean {
+  if (market === 'usoption') return !!$bus.usoQuoteLevel
+  return !RESERVED_INDICES.includes(symbol) || !!$bus.usaThreeQuoteLevel
 }
 
 export const hasQuotes = (market: string) => market in feeds

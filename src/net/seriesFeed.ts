@@ -14,6 +14,7 @@ import {
 } from './klineTypes'
 import type { QuotePush } from './push/quotePush'
 import { SocketClient } from './push/socketClient'
+import { hasChartRight } from './quoteFeeds'
 
 /** A series by its period. Without points: there are none, or the first could not be had. Null: no quote right. */
 export type KlineCallback = (series: Record<number, KlineSeries | null>) => void
@@ -25,9 +26,6 @@ const CATCH_UP_TIME = 5000
 
 /** At other levels than these and 0 a chart lives by its reloads. */
 const PUSHED_LEVELS: (number | undefined)[] = [1, 2, 3]
-
-/** US indices that take a quote right of their own. */
-const RESERVED_INDICES = ['.SPX', '.IXIC', '.DJI']
 
 /** The source of grey-market quotes that has topics of its own. */
 const FUTU = 2
@@ -70,7 +68,7 @@ export class SeriesFeed {
 
   /** Loads the series anew and follows it in the way that the user's quote level has it now. */
   renew() {
-    const level = this.hasRight ? this.quoteLevel : undefined
+    const level = hasChartRight(this.stock) ? this.quoteLevel : undefined
     const isPushed = PUSHED_LEVELS.includes(level)
     if (isPushed) this.socket ??= new SocketClient({ onRenew: () => this.load('http') })
     this.socket?.holdTopics(isPushed ? this.getTopics() : [], (push) => this.receive(push))
@@ -87,11 +85,6 @@ export class SeriesFeed {
     this.redraw.cancel()
     this.loads.clear()
     this.socket?.destroy()
-  }
-
-  private get hasRight() {
-    if (this.stock.market === 'usoption') return !!$bus.usoQuoteLevel
-    return !RESERVED_INDICES.includes(this.stock.symbol) || !!$bus.usaThreeQuoteLevel
   }
 
   private get quoteLevel(): number | undefined {
@@ -119,7 +112,7 @@ export class SeriesFeed {
   }
 
   private async load(kind: FetchKind) {
-    if (!this.hasRight) {
+    if (!hasChartRight(this.stock)) {
       this.loads.clear()
       return this.show(null)
     }

@@ -10,6 +10,9 @@ export interface KLineOptions {
   layer: string
   data: readonly KLineBar[]
   scale: ValueScale
+  isRise?(bar: KLineBar): boolean
+  /** Without the highest and the lowest price. */
+  hideExtremes?: boolean
 }
 
 const FONT_SIZE = 10
@@ -18,7 +21,8 @@ export const hasRisen = ({ open, close, preClose }: KLineBar) =>
   close === open ? !(close < preClose) : close > open
 
 /** Candles: a path of all that rose and one of all that fell, and the highest and lowest price. */
-export function initKLine(chart: ChartBase, { layer, data, scale }: KLineOptions) {
+export function initKLine(chart: ChartBase, options: KLineOptions) {
+  const { layer, data, scale, isRise = hasRisen, hideExtremes } = options
   const [rise, fall, high, low] = parts(chart.layer(layer, true), 'path', 'path', 'text', 'text')
   const box = barBox(chart.bands())
   let risen = ''
@@ -36,13 +40,14 @@ export function initKLine(chart: ChartBase, { layer, data, scale }: KLineOptions
     let path = `M${x} ${top}h${box.width}V${bottom}h${-box.width}z`
     if (wickTop < top) path += `M${box.middle(i)} ${wickTop}h1V${top}h-1z`
     if (wickBottom > bottom) path += `M${box.middle(i)} ${bottom}h1V${wickBottom}h-1z`
-    if (hasRisen(bar)) risen += path
+    if (isRise(bar)) risen += path
     else fallen += path
     if (bar.high >= data[highest].high) highest = i
     if (bar.low <= data[lowest].low) lowest = i
   }
   setAttributes(rise, { d: risen, fill: $color.riseColor })
   setAttributes(fall, { d: fallen, fill: $color.fallColor })
+  if (hideExtremes) return
 
   const { left, right } = chart.plot
   const label = (element: SVGTextElement, i: number, value: number | undefined, fill: string, dy: number) => {

@@ -7,7 +7,7 @@ import { matchChildren, setAttributes, setText, textWidth } from '../surface/svg
 
 export const FONT_SIZE = 12
 
-interface TextPlace {
+export interface TextPlace {
   text: string
   x: number
   y: number
@@ -16,7 +16,7 @@ interface TextPlace {
   fontSize?: number
 }
 
-function drawTexts(group: SVGGElement, places: readonly TextPlace[]) {
+export function drawTexts(group: SVGGElement, places: readonly TextPlace[]) {
   const texts = matchChildren(group, 'text', places.length)
   places.forEach(({ text, x, y, anchor, color, fontSize = FONT_SIZE }, i) => {
     setText(texts[i], text)

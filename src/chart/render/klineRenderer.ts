@@ -91,7 +91,7 @@ export class KlineRenderer {
       data,
       panes,
       top: startY,
-      base: basePrice(data),
+      base: isTimeSharing(view.type) ? basePrice(data) : undefined,
       label: (bar) => barTime(bar, view.type),
       point: isTimeSharing(view.type) ? ({ price }) => price : undefined,
     }
@@ -155,8 +155,8 @@ export class KlineRenderer {
     const { hideScale, lotSize, businessKlines } = view
     const isLine = isTimeSharing(view.type)
     const [end] = partHeights
-    const range = isLine ? lineRange(data, view.day.market) : candleRange(data)
-    const scale = valueScale(widen(range, BASE), end, start)
+    const range = widen(isLine ? lineRange(data, view.day.market) : candleRange(data), BASE)
+    const scale = valueScale(range, end, start)
     const pane = { start, end, scale, format: (value: number) => formatStockPrice(value) }
     if (!hideScale) this.drawScales(view, data, range, pane, rows + 1)
 

@@ -1,6 +1,6 @@
 import { $color } from '../../core/color'
 import { formatPercent, formatStockPrice } from '../../core/formatters'
-import { widen, type Range } from '../model/priceRange'
+import type { Range } from '../model/priceRange'
 
 /** What neither rose nor fell. */
 export const CHART_GRID_COLOR = '#6d6d6d'
@@ -17,14 +17,13 @@ export interface ScaleLabel {
 /** Cheap stocks have few prices: a label stands where its price is, and not twice. */
 const PRICE_STEP = 0.001
 
-/** Evenly spaced labels, from the lowest to the highest price that the chart has room for. */
+/** Evenly spaced labels, from the lowest to the highest price. */
 export function calcPriceScaleTicks(
-  range: Range,
+  { min, max }: Range,
   count: number,
   base: number,
   isColored: boolean,
 ): (ScaleLabel & { text: string })[] {
-  const { min, max } = widen(range, 0.1)
   const prices = Array.from({ length: count }, (_, i) => min + (i * (max - min)) / (count - 1))
   const distinct = new Set(prices.map((price) => Math.round(price / PRICE_STEP) * PRICE_STEP))
   const possible = [...distinct].filter((price) => price >= 0)

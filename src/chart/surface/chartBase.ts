@@ -44,6 +44,7 @@ export class ChartBase implements ChartGeometry {
   constructor(
     readonly host: HTMLElement,
     readonly chartId: string,
+    { hasLogo = !$env.isQuelvar } = {},
   ) {
     const maskId = `${chartId}__chart-mask`
     this.svg = svgElement('svg', { class: chartId, 'shape-rendering': 'crispEdges' })
@@ -57,7 +58,7 @@ export class ChartBase implements ChartGeometry {
     this.innerSvg = svgElement('g', { class: `${chartId}__inner__chart-grid` })
     this.background = svgElement('rect', { class: `${chartId}__inner__background-rect` })
     this.innerSvg.append(this.background)
-    if (!$env.isQuelvar) {
+    if (hasLogo) {
       this.logo = svgElement('image', { href: brandImages.watermark })
       this.innerSvg.append(this.logo)
     }

@@ -21,8 +21,10 @@ export interface CrossOptions<Bar> {
   label(bar: Bar): string
   /** Value of the first pane on which a dot marks the bar. */
   point?(bar: Bar): number
-  /** What the change on the right is counted from. */
-  base: number
+  /** What the change on the right is counted from. Without it there is none. */
+  base?: number
+  /** Beyond the newest bar the lines stay at that one. */
+  staysAtLast?: boolean
 }
 
 export interface CrossHandlers<Bar> {
@@ -35,6 +37,7 @@ export interface CrossHandlers<Bar> {
 
 /** As in the style sheet. */
 const FONT_SIZE = 11
+const labelWidth = (text: string) => Math.ceil(textWidth(text, FONT_SIZE)) + 8
 const LABEL_HEIGHT = 16
 /** A press that moves further than this is no click. */
 const CLICK_REACH = 3
@@ -159,7 +162,8 @@ export class Crosshair<Bar> {
     const bands = chart.bands()
     const index = bands.index(x)
     const bar = options?.data[index]
-    if (!options || !pane || !bar || x < bands.left || x > bands.left + bands.width) return this.hide()
+    const right = options?.staysAtLast ? chart.plot.right : bands.left + bands.width
+    if (!options || !pane || !bar || x < bands.left || x > right) return this.hide()
 
     this.pointer = [Math.floor(bands.centre(index)), Math.floor(y)]
     this.draw(options, bar, pane)
@@ -170,7 +174,7 @@ export class Crosshair<Bar> {
   private draw(options: CrossOptions<Bar>, bar: Bar, pane: CrossPane) {
     const { chart, labels } = this
     const [x, y] = this.pointer!
-    const { left, right, width } = chart.plot
+    const { left, width } = chart.plot
     const bottom = chart.height - LABEL_HEIGHT
     place(this.across, left, y, width)
     place(this.down, x, options.top, undefined, bottom - options.top)
@@ -180,18 +184,23 @@ export class Crosshair<Bar> {
 
     const value = pane.scale.value(y)
     const time = options.label(bar)
-    const timeWidth = Math.ceil(textWidth(time, FONT_SIZE)) + 8
+    const timeWidth = labelWidth(time)
     const timeX = Math.max(0, Math.min(chart.width - timeWidth, x - timeWidth / 2))
-    const hasChange = chart.scaleRight && pane === options.panes[0] && options.base
     const labelY = Math.max(0, y - LABEL_HEIGHT / 2)
     setText(labels.time, time)
     place(labels.time, timeX, bottom, timeWidth)
-    setText(labels.value, pane.format(value))
-    place(labels.value, 0, labelY, chart.scaleWidth)
-    labels.change.hidden = !hasChange
-    if (!hasChange) return
-    setText(labels.change, formatPercent((value / options.base - 1) * 100, { divisor: 1 }))
-    place(labels.change, right, labelY, chart.scaleRight)
+
+    // Without columns for them the labels lie over the plot.
+    const text = pane.format(value)
+    labels.value.hidden = !text
+    setText(labels.value, text)
+    place(labels.value, 0, labelY, chart.scaleWidth || labelWidth(text))
+    labels.change.hidden = pane !== options.panes[0] || !options.base
+    if (labels.change.hidden) return
+    const change = formatPercent((value / options.base! - 1) * 100, { divisor: 1 })
+    const changeWidth = chart.scaleRight || labelWidth(change)
+    setText(labels.change, change)
+    place(labels.change, chart.width - changeWidth, labelY, changeWidth)
   }
 }
 

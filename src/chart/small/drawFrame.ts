@@ -1,0 +1,50 @@
+import { drawTexts, type TextPlace } from '../layers/initScale'
+import type { PaneRange } from '../scales/panes'
+import type { ChartBase } from '../surface/chartBase'
+import { parts, setAttributes } from '../surface/svg'
+import { LABEL_GAP, LABEL_SIZE } from './drawValueLabels'
+
+/** A line through the panes with the time that it stands for. */
+export interface TimeMark {
+  /** How many places for bars lie before it. */
+  place: number
+  text?: string
+}
+
+interface FrameOptions {
+  price: PaneRange
+  volume: PaneRange
+  /** Lines across the price pane. */
+  splits: number
+  marks: readonly TimeMark[]
+}
+
+/** The edges and lines of both panes, and the times below them. */
+export function drawFrame(chart: ChartBase, { price, volume, splits, marks }: FrameOptions) {
+  const { left, right, width } = chart.plot
+  const xOf = ({ place }: TimeMark) => left + (place / chart.xCount) * width
+  /** The middle of a pixel that lies inside. */
+  const within = (pixel: number, end: number) => Math.min(Math.round(pixel), Math.floor(end) - 1) + 0.5
+  const across = (y: number) => `M${left} ${y}H${right}`
+
+  const rows = Array.from({ length: splits + 2 }, (_, i) =>
+    across(within(price.start + ((price.end - price.start) * i) / (splits + 1), price.end)),
+  )
+  const edges = [volume.start, volume.end].map((y) => across(within(y, volume.end)))
+  const columns = marks.map((mark) => {
+    const x = within(xOf(mark), right)
+    return `M${x} ${price.start}V${price.end}M${x} ${volume.start}V${volume.end}`
+  })
+  const [lines] = parts(chart.layer('frame', true), 'path')
+  setAttributes(lines, { d: [...rows, ...edges, ...columns].join(''), stroke: 'var(--kq-line)' })
+
+  const texts = marks.flatMap((mark, i): TextPlace[] => {
+    if (!mark.text) return []
+    const look = { text: mark.text, y: volume.end + LABEL_SIZE + 2, fontSize: LABEL_SIZE }
+    const x = Math.round(xOf(mark))
+    if (i === 0) return [{ ...look, x: x + LABEL_GAP, anchor: 'start' }]
+    if (i === marks.length - 1) return [{ ...look, x: x - LABEL_GAP, anchor: 'end' }]
+    return [{ ...look, x, anchor: 'middle' }]
+  })
+  drawTexts(chart.layer('times'), texts)
+}

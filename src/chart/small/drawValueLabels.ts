@@ -1,0 +1,43 @@
+import { drawTexts, type TextPlace } from '../layers/initScale'
+import type { PaneRange } from '../scales/panes'
+import type { ScaleLabel } from '../scales/priceTicks'
+import type { ValueScale } from '../scales/valueScale'
+import type { ChartBase } from '../surface/chartBase'
+import { textWidth } from '../surface/svg'
+
+export const LABEL_SIZE = 10
+/** To the edge of the plot. */
+export const LABEL_GAP = 3
+
+/** The column that labels beside the plot need. */
+export const columnFor = (texts: readonly (string | undefined)[]) =>
+  Math.ceil(Math.max(0, ...texts.map((text) => textWidth(text ?? '', LABEL_SIZE) + 2 * LABEL_GAP)))
+
+interface ValueLabelOptions {
+  layer: string
+  /** From the bottom of the pane to its top. */
+  labels: readonly ScaleLabel[]
+  scale: ValueScale
+  pane: PaneRange
+}
+
+/** Each value stands on its line, the highest below it: over the plot, or beside it where there are columns. */
+export function drawValueLabels(chart: ChartBase, { layer, labels, scale, pane }: ValueLabelOptions) {
+  const { left, right } = chart.plot
+  const isOuter = chart.scaleWidth > 0
+  const places = labels.flatMap(({ value, text = '', percent, color }, i): TextPlace[] => {
+    const y = i === labels.length - 1 ? pane.start + LABEL_SIZE : Math.round(scale.y(value)) - 2
+    const look = { y, color, fontSize: LABEL_SIZE }
+    const label: TextPlace = isOuter
+      ? { ...look, text, x: left - LABEL_GAP, anchor: 'end' }
+      : { ...look, text, x: left + LABEL_GAP, anchor: 'start' }
+    if (!percent) return [label]
+    return [
+      label,
+      isOuter
+        ? { ...look, text: percent, x: right + LABEL_GAP, anchor: 'start' }
+        : { ...look, text: percent, x: right - LABEL_GAP, anchor: 'end' },
+    ]
+  })
+  drawTexts(chart.layer(layer), places)
+}

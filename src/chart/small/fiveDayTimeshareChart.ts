@@ -1,0 +1,19 @@
+import type { KLineBar } from '../model/klineBar'
+import type { TimeMark } from './drawFrame'
+import { TimeshareChart } from './timeshareChart'
+
+/** The prices of five trading days, minute by minute. */
+export class FiveDayTimeshareChart extends TimeshareChart {
+  protected override _beforeInit() {
+    this.timeshareDays = 5
+  }
+
+  /** Each day begins where its first point is: some days are shorter than others. */
+  protected override getTimeMarks(bars: readonly KLineBar[]): TimeMark[] {
+    const days = bars.map(({ latestTime }) => String(latestTime).slice(4, 8))
+    const starts = days.flatMap((day, place) =>
+      day === days[place - 1] ? [] : [{ place, text: `${day.slice(0, 2)}-${day.slice(2)}` }],
+    )
+    return [...starts, { place: this.places }]
+  }
+}

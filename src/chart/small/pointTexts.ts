@@ -1,0 +1,45 @@
+import { formatText2Time } from '../../core/dates'
+import { formatBigNumber, formatPercent, formatStockPrice } from '../../core/formatters'
+import { KLineType } from '../../net/klineTypes'
+import type { KLineBar } from '../model/klineBar'
+import { texts } from './texts'
+
+/** When a point was: its minute, or for a day and more its date and weekday. */
+export function formatPointTime({ latestTime }: KLineBar, type?: KLineType): string {
+  if (!type || type < KLineType.KT_DAY) return formatText2Time(latestTime)
+  const date = formatText2Time(latestTime, 'date')
+  return `${date} ${texts.weekdays.split(' ')[new Date(date).getUTCDay()]}`
+}
+
+/** Mainland volumes are told in lots of a hundred shares. */
+export const isMainland = (market: string) => market === 'sh' || market === 'sz'
+export const lotSizeOf = (market: string) => (isMainland(market) ? 100 : 1)
+
+export interface PointRow {
+  label: string
+  text: string
+  /** Above zero the value has the colour of a rise, below that of a fall. */
+  change?: number
+}
+
+/** What the box at the pointer tells of a point. */
+export function pointRows(
+  bar: KLineBar,
+  { market, isLine, hasVolume }: { market: string; isLine: boolean; hasVolume: boolean },
+): PointRow[] {
+  const { preClose, netchng, pctchng, avg, amount, volume } = bar
+  const prices = (['open', 'close', 'high', 'low'] as const).map((field) => ({
+    label: texts[field],
+    text: formatStockPrice(bar[field]),
+    change: bar[field] - preClose,
+  }))
+  const lots = formatBigNumber(volume / lotSizeOf(market)) + (isMainland(market) ? texts.lots : '')
+  return [
+    ...(isLine ? [{ label: texts.price, text: formatStockPrice(bar.price), change: netchng }] : prices),
+    { label: texts.netchng, text: formatStockPrice(netchng, { hasSign: true }), change: netchng },
+    { label: texts.pctchng, text: formatPercent(pctchng, { hasSign: true }), change: pctchng },
+    { label: texts.avg, text: formatStockPrice(avg) },
+    { label: texts.amount, text: formatBigNumber(amount) },
+    ...(hasVolume ? [{ label: texts.volume, text: lots }] : []),
+  ]
+}

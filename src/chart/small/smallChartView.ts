@@ -1,0 +1,195 @@
+import { createVNode, render, type CSSProperties } from 'vue'
+import { formatBigNumber, formatStockPrice } from '../../core/formatters'
+import type { KLineType } from '../../net/klineTypes'
+import { initBar } from '../layers/initBar'
+import { initStraightLine } from '../layers/initStraightLine'
+import type { KLineBar } from '../model/klineBar'
+import { rangeOf, type Range } from '../model/priceRange'
+import type { PaneRange } from '../scales/panes'
+import { calcPriceScaleTicks } from '../scales/priceTicks'
+import { valueScale, type ValueScale } from '../scales/valueScale'
+import { ChartBase } from '../surface/chartBase'
+import { Crosshair, type CrossPane, type PointerPosition } from '../surface/crosshair'
+import { drawFrame, type TimeMark } from './drawFrame'
+import { columnFor, drawValueLabels } from './drawValueLabels'
+import { formatPointTime, isMainland, lotSizeOf, pointRows } from './pointTexts'
+import PointTip from './PointTip.vue'
+import './smallChart.css'
+import { texts } from './texts'
+
+export interface SmallChartLook {
+  /** Value labels stand beside the plot, not over it. */
+  yAxisLabelOuter: boolean
+  /** Share of the height that the price pane takes. */
+  lineChartHeightRatio: number
+  /** Where the box with a point's values lies: at one side of the plot, or at the pointer. */
+  tooltipType: 'side' | 'follow'
+}
+
+/** What each kind of chart draws in its own way. */
+export interface Drawing {
+  marks: readonly TimeMark[]
+  /** What the price pane has room for. `splits`: lines across it. */
+  prices(splits: number): Range
+  /** What changes are counted from. Candles have no such scale. */
+  base?: number
+  /** Of the line at the latest price. */
+  latestColor: string
+  /** Of what was traded. */
+  colorOf(bar: KLineBar, index: number): string
+  drawPrices(chart: ChartBase, scale: ValueScale, pane: PaneRange): void
+}
+
+interface Picture extends Drawing {
+  market: string
+  bars: readonly KLineBar[]
+  /** The period of candles; none: a line of minutes. */
+  type?: KLineType
+  /** Places for bars across the plot. */
+  places: number
+}
+
+const TIME_ROW = 16
+const GAP = 10
+const SPLIT_HEIGHT = 40
+const TIP = { width: 150, row: 20, padding: 10, distance: 10 }
+
+/** Lines across the price pane. Mainland charts have one in the middle, which is at yesterday's close. */
+export function getPriceSplitCount({ start, end }: PaneRange, market: string): number {
+  const count = Math.floor((end - start) / SPLIT_HEIGHT) - 1
+  return Math.max(1, isMainland(market) && count % 2 === 0 ? count - 1 : count)
+}
+
+/** The picture of a small chart: prices, what was traded, and the cross-hair with its box. */
+export class SmallChartView {
+  private readonly host = document.createElement('div')
+  private readonly tip = document.createElement('div')
+  private readonly chart: ChartBase
+  private readonly crosshair: Crosshair<KLineBar>
+  private readonly listening = new AbortController()
+  private picture?: Picture
+  private hasVolume = true
+
+  constructor(
+    private readonly root: HTMLElement,
+    id: string,
+    private readonly look: SmallChartLook,
+  ) {
+    this.host.className = 'small-chart'
+    root.replaceChildren(this.host)
+    this.chart = new ChartBase(this.host, `small-${id}`, { hasLogo: false })
+    this.crosshair = new Crosshair(this.chart, {
+      onMove: (bar, pointer) => this.showTip(bar, pointer),
+      onHide: () => render(null, this.tip),
+      onDblClick() {},
+      onDrag() {},
+    })
+    this.host.append(this.tip)
+    const leave = ({ target }: MouseEvent) => {
+      if (!this.host.contains(target as Node)) this.crosshair.turnOff()
+    }
+    document.addEventListener('click', leave, { signal: this.listening.signal })
+  }
+
+  draw(picture: Picture) {
+    const { chart, look } = this
+    const { clientWidth: width, clientHeight: height } = this.root
+    const { market, bars, places, marks, base } = picture
+    this.picture = picture
+    const priceHeight = Math.round((height - TIME_ROW - 1) * look.lineChartHeightRatio)
+    const price = { start: 1, end: priceHeight + 1 - GAP }
+    const volume = { start: priceHeight + 1, end: height - TIME_ROW }
+    const splits = getPriceSplitCount(price, market)
+    const range = picture.prices(splits)
+    const isLine = !picture.type
+    const ticks = calcPriceScaleTicks(range, splits + 2, base ?? NaN, isLine)
+    const traded = this.tradedOf(picture, volume)
+
+    chart.changeViewBox(width, height)
+    chart.xCount = places
+    chart.barCount = bars.length
+    if (look.yAxisLabelOuter) {
+      // The plot keeps its place when a price has a digit less.
+      const texts = [...ticks, ...traded.labels].map(({ text }) => text)
+      chart.scaleWidth = Math.max(chart.scaleWidth, columnFor(texts))
+      if (isLine)
+        chart.scaleRight = Math.max(chart.scaleRight, columnFor(ticks.map(({ percent }) => percent)))
+    }
+    chart.clip(0, volume.end)
+    drawFrame(chart, { price, volume, splits, marks })
+
+    const scale = valueScale(range, price.end, price.start)
+    picture.drawPrices(chart, scale, price)
+    const last = bars.at(-1)
+    if (last) {
+      const y = scale.y(last.price)
+      initStraightLine(chart, { layer: 'latest', y, stroke: picture.latestColor, isDashed: true })
+    } else chart.remove('latest')
+    const data = traded.values.map((value, i) => ({ value, color: picture.colorOf(bars[i], i) }))
+    initBar(chart, { layer: 'bar', data, scale: traded.pane.scale })
+    const labels = isLine ? ticks : ticks.map(({ value, text }) => ({ value, text }))
+    drawValueLabels(chart, { layer: 'prices', labels, scale, pane: price })
+    drawValueLabels(chart, {
+      layer: 'volumes',
+      labels: traded.labels,
+      scale: traded.pane.scale,
+      pane: volume,
+    })
+
+    this.crosshair.update({
+      data: bars,
+      panes: [
+        { ...price, scale, format: (value) => formatStockPrice(value) },
+        { start: price.end, end: volume.start, scale, format: () => '' },
+        traded.pane,
+      ],
+      top: price.start,
+      base,
+      staysAtLast: true,
+      label: (bar) => formatPointTime(bar, picture.type),
+      point: isLine ? (bar) => bar.price : undefined,
+    })
+  }
+
+  destroy() {
+    this.listening.abort()
+    this.crosshair.destroy()
+    render(null, this.tip)
+  }
+
+  /** What was traded in each bar: volumes, or the turnover where only that is known. */
+  private tradedOf({ market, bars }: Picture, { start, end }: PaneRange) {
+    this.hasVolume = bars.some(({ volume }) => volume) || !bars.some(({ amount }) => amount)
+    const values = bars.map(({ volume, amount }) => (this.hasVolume ? volume : amount))
+    const max = rangeOf(values).max || 1
+    const unit = isMainland(market) ? texts.lots : texts.shares
+    const format = (value: number) =>
+      this.hasVolume
+        ? formatBigNumber(Math.round(value / lotSizeOf(market))) + (value ? unit : '')
+        : formatBigNumber(value)
+    const pane: CrossPane = { start, end, scale: valueScale({ min: 0, max }, end - 1, start), format }
+    return { values, pane, labels: [0, max].map((value) => ({ value, text: format(value) })) }
+  }
+
+  private showTip(bar: KLineBar, pointer: PointerPosition) {
+    const { market, type } = this.picture!
+    const rows = pointRows(bar, { market, isLine: !type, hasVolume: this.hasVolume })
+    const place = this.placeTip(pointer, TIP.row * (rows.length + 1) + TIP.padding)
+    render(createVNode(PointTip, { time: formatPointTime(bar, type), rows, place }), this.tip)
+  }
+
+  /** On the side where the pointer is not. */
+  private placeTip([x, y]: PointerPosition, height: number): CSSProperties {
+    const { left, right, width } = this.chart.plot
+    const isLeft = x < left + width / 2
+    if (this.look.tooltipType === 'side')
+      return { top: '1px', left: `${isLeft ? right - TIP.width : left}px` }
+    const box = this.host.getBoundingClientRect()
+    const beside = box.left + x + (isLeft ? TIP.distance : -TIP.distance - TIP.width)
+    return {
+      position: 'fixed',
+      top: `${Math.max(0, box.top + y - TIP.distance - height)}px`,
+      left: `${Math.max(0, Math.min(innerWidth - TIP.width, beside))}px`,
+    }
+  }
+}

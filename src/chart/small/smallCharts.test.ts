@@ -1,0 +1,205 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
+import { $bus } from '../../core/bus'
+import { useNoticeStore } from '../../core/store/notice'
+import { KLineDirection, KLineType, type KlinePoint } from '../../net/klineTypes'
+import { fakePush } from '../../net/push/fakePush'
+import { quoteApi } from '../../net/quoteApi'
+import { KLineMiniChart, type KLineMiniChartOptions } from './kLineMiniChart'
+import type { SmallChart, SmallChartOptions } from './smallChart'
+import { TimeshareChart } from './timeshareChart'
+import { getXAxisInfo } from './tradingSessions'
+
+vi.mock('../../net/push/windowPush', async () => ({
+  windowPush: (await import('../../net/push/fakePush')).fakePush,
+}))
+vi.mock('../../net/quoteApi', () => ({ quoteApi: { timeSharingV31: vi.fn(), getKlineData: vi.fn() } }))
+
+const minute = (time: number, price: number): KlinePoint => ({
+  latestTime: 202601020000e5 + time * 1e5,
+  price,
+  avg: price,
+  preClose: 1000,
+  netchng: price - 1000,
+  pctchng: (price - 1000) * 10,
+  volume: 500,
+  amount: 500 * price,
+})
+const day = (...list: KlinePoint[]) => ({
+  priceBase: 2,
+  level: 4,
+  showLevel: 4,
+  data: [{ list: [{ type: 0, list }] }],
+})
+
+let chart: SmallChart | undefined
+let root: HTMLElement
+const answers = vi.mocked(quoteApi.timeSharingV31)
+const settle = () => vi.advanceTimersByTimeAsync(0)
+
+async function open(options: Partial<SmallChartOptions> = {}) {
+  chart = new TimeshareChart(root, { market: 'hk', symbol: '00001', ...options })
+  await settle()
+  return chart
+}
+const textsOf = (layer: string) =>
+  [...root.querySelectorAll(`[class$=-${layer}] text`)].map((text) => text.textContent)
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.clearAllMocks()
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  setActivePinia(createPinia())
+  Object.assign($bus, {
+    hkQuoteLevel: 3,
+    usQuoteLevel: 2,
+    hsQuoteLevel: 2,
+    usaThreeQuoteLevel: 0,
+    usoQuoteLevel: 1,
+  })
+  root = document.createElement('div')
+  Object.defineProperties(root, { clientWidth: { value: 400 }, clientHeight: { value: 276 } })
+  document.body.append(root)
+  answers.mockResolvedValue(day(minute(930, 1000), minute(931, 1010)))
+})
+afterEach(() => {
+  chart?.destroy()
+  root.remove()
+})
+
+test.each([
+  ['hk', 0, 332, 150, '9:30 12:00/13:00 16:00'],
+  ['us', 0, 391, 150, '9:30 12:00 16:00'],
+  ['usoption', 0, 391, 150, '9:30 12:00 16:00'],
+  ['sz', 0, 242, 120, '9:30 11:30/13:00 15:00'],
+  ['sg', 0, 438, 180, '9:00 12:00/13:00 17:16'],
+  ['hk', 1, 136, -1, '16:15  18:30'],
+  ['hk', 2, 136, -1, '14:15  16:30'],
+  ['sh', 3, 272, 120, '9:30 11:30/13:00 15:30'],
+  ['us', 4, 331, -1, '4:00  9:30'],
+  ['us', 5, 241, 120, '16:00 18:00 20:00'],
+])('a day in %s of type %i has %i points', (market, type, timeCount, midIndex, texts) => {
+  const [startStr, midStr, endStr] = texts.split(' ')
+  expect(getXAxisInfo(market, type)).toEqual({ timeCount, midIndex, startStr, midStr, endStr })
+})
+
+test.each<[string, Partial<typeof $bus>, Partial<SmallChartOptions>, number, string]>([
+  ['in real time', {}, {}, 4, 'pushed'],
+  ['delayed', { hkQuoteLevel: 0 }, {}, 0, 'polled'],
+  ['basic', { hkQuoteLevel: 1 }, {}, 1, 'on request'],
+  ['delayed by choice', { hkQuoteLevel: 1 }, { bmpIsDelay: true }, 0, 'polled'],
+  ['without a feed', {}, { market: 'sg' }, 4, 'loaded once'],
+])('follows quotes %s', async (_, levels, options, level, way) => {
+  Object.assign($bus, levels)
+  await open(options)
+  expect(answers).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ level, days: 1 }))
+  expect(fakePush.topics).toEqual(way === 'pushed' ? ['q.ts.v2.hk.00001'] : [])
+  expect(Object.keys(useNoticeStore().bmpRefreshers)).toEqual(way === 'on request' ? [chart!.id] : [])
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(answers).toHaveBeenCalledTimes(way === 'polled' ? 2 : 1)
+})
+
+it('draws the day with prices, changes and volumes, and each push', async () => {
+  const onData = vi.fn()
+  await open({ market: 'sz', onData })
+  expect(textsOf('times')).toEqual(['9:30', '11:30/13:00', '15:00'])
+  // A line in the middle, at yesterday's close.
+  const below = ['9.890', '-1.10%', '9.945', '-0.55%', '10.000', '0.00%']
+  expect(textsOf('prices').slice(0, 6)).toEqual(below)
+  expect(textsOf('volumes')).toEqual(['0', '5手'])
+
+  fakePush.deliver({ topic: 'q.ts.v2.sz.00001', quote: [{ ts: { data: minute(931, 1020), priceBase: 2 } }] })
+  await vi.advanceTimersByTimeAsync(300)
+  expect(textsOf('prices').at(-1)).toBe('2.20%')
+  expect(onData.mock.calls.map(([point, , isDelay]) => [point.price, isDelay])).toEqual([
+    [1010, false],
+    [1020, false],
+  ])
+})
+
+it('shows the turnover of a stock without volumes as money', async () => {
+  const point = { ...minute(930, 1000), volume: 0, amount: 5_000_000 }
+  answers.mockResolvedValue(day(point))
+  await open({ market: 'sh' })
+  expect(textsOf('volumes')).toEqual(['0', '5.00萬'])
+})
+
+it('takes no data of the stock before, and none after its end', async () => {
+  const onData = vi.fn()
+  const waiting: ((reply: ReturnType<typeof day>) => void)[] = []
+  answers.mockImplementation(() => new Promise((resolve) => waiting.push(resolve)))
+  await open({ onData })
+  void chart!.changeStock('hk', '00002')
+  waiting[1](day(minute(930, 2000)))
+  await settle()
+  waiting[0](day(minute(930, 1000)))
+  await settle()
+  expect(onData.mock.calls.map(([{ price }]) => price)).toEqual([2000])
+  expect(fakePush.topics).toEqual(['q.ts.v2.hk.00002'])
+
+  void chart!.changeStock('hk', '00003')
+  expect(fakePush.topics).toEqual([])
+  chart!.destroy()
+  waiting[2](day(minute(930, 3000)))
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(onData).toHaveBeenCalledOnce()
+  expect(fakePush.topics).toEqual([])
+  expect(answers).toHaveBeenCalledTimes(3)
+})
+
+it('offers another try after a failed load, and goes on by itself when the service is back', async () => {
+  answers.mockRejectedValueOnce({ msg: '' })
+  await open()
+  expect(root.textContent).toBe('加載失敗, 點擊重試')
+  root.querySelector('button')!.click()
+  await settle()
+  expect(textsOf('times')).toHaveLength(3)
+
+  answers.mockRejectedValueOnce({ msg: '' })
+  await chart!.changeStock('hk', '00002')
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(textsOf('times')).toHaveLength(3)
+})
+
+it('asks nothing without the quote right, and begins when it comes', async () => {
+  await open({ market: 'us', symbol: '.SPX' })
+  expect(root.textContent).toBe('暫無權限')
+  expect(answers).not.toHaveBeenCalled()
+  $bus.usaThreeQuoteLevel = 1
+  await settle()
+  expect(textsOf('times')).toHaveLength(3)
+})
+
+it('draws candles of its period and adjustment', async () => {
+  const bar = (latestTime: number, close: number) => ({
+    latestTime,
+    open: 900,
+    high: 1200,
+    low: 800,
+    close,
+    preClose: 1000,
+  })
+  const bars = vi.mocked(quoteApi.getKlineData)
+  bars.mockResolvedValue({ priceBase: 2, list: [bar(20260105093000000, 1000), bar(20260106093000000, 1001)] })
+  const options: KLineMiniChartOptions = { market: 'hk', symbol: '00001', KLineType: KLineType.KT_DAY }
+  const candles = (chart = new KLineMiniChart(root, options))
+  await settle()
+  expect(fakePush.topics).toEqual(['q.kl.v2.hk.00001.d.fw'])
+  expect(textsOf('times')).toEqual(['2026-01-05', '2026-01-06'])
+  // One that closes where the last did has the colour of a fall.
+  const paths = [...root.querySelectorAll('[class$=-price] path')].map((path) => path.getAttribute('d')!)
+  expect(paths.map((path) => path.match(/z/g)!.length)).toEqual([3, 3])
+
+  await candles.changeDirection(KLineDirection.KD_NONE)
+  expect(bars).toHaveBeenLastCalledWith(expect.objectContaining({ direction: 0, count: 60 }))
+  expect(fakePush.topics).toEqual(['q.kl.v2.hk.00001.d.none'])
+})
+
+it('tells of the point under the pointer after a click', async () => {
+  await open()
+  const svg = root.querySelector('svg')!
+  svg.dispatchEvent(new MouseEvent('click', { clientX: 300, clientY: 50, bubbles: true }))
+  expect(root.querySelector('.point-tip')!.textContent).toContain('2026-01-02 09:31價格10.100升跌額+0.100')
+  document.body.click()
+  expect(root.querySelector('.point-tip')).toBeNull()
+})

@@ -1,0 +1,92 @@
+import { $color } from '../../core/color'
+import { UsSession } from '../../core/usSession'
+import { quoteApi } from '../../net/quoteApi'
+import { initLine } from '../layers/initLine'
+import type { KLineBar } from '../model/klineBar'
+import { rangeOf, type Range } from '../model/priceRange'
+import type { TimeMark } from './drawFrame'
+import { isMainland } from './pointTexts'
+import { SmallChart } from './smallChart'
+import type { Drawing } from './smallChartView'
+import { getXAxisInfo } from './tradingSessions'
+
+/** The prices of a trading day, minute by minute. */
+export class TimeshareChart extends SmallChart {
+  // Set while the base is still being made: a field of its own would lose the value again.
+  declare timeshareDays: 1 | 5
+
+  protected override _beforeInit() {
+    this.timeshareDays = 1
+  }
+
+  protected override async fetchData() {
+    const { market, symbol, timeshareDays: days, level } = this
+    const answer = quoteApi.timeSharingV31({ market, symbol, days, level, session: UsSession.INTRADAY })
+    await this.take(
+      answer.then(({ data, ...reply }) => {
+        const parts = (data ?? []).flatMap(({ list }) => list.slice(0, 1))
+        const type = parts[0]?.type
+        if (!getXAxisInfo(market, type)) throw new Error(`No trading day of type ${type}`)
+        return { ...reply, days, type, list: parts.flatMap(({ list }) => list) }
+      }),
+    )
+  }
+
+  protected override _listen_realtime() {
+    this.follow(`q.ts.v2.${this.market}.${this.symbol}`, 'ts')
+  }
+
+  protected get xAxisInfo() {
+    return getXAxisInfo(this.market, this.data?.type)!
+  }
+
+  protected override get places() {
+    return this.xAxisInfo.timeCount * this.timeshareDays
+  }
+
+  protected getTimeMarks(_bars: readonly KLineBar[]): TimeMark[] {
+    const { timeCount, midIndex, startStr, midStr, endStr } = this.xAxisInfo
+    const middle = midIndex < 0 ? [] : [{ place: midIndex, text: midStr }]
+    return [{ place: 0, text: startStr }, ...middle, { place: timeCount, text: endStr }]
+  }
+
+  protected override getDrawing(bars: readonly KLineBar[]): Drawing {
+    const last = bars.at(-1)
+    return {
+      marks: this.getTimeMarks(bars),
+      base: last?.preClose,
+      latestColor: $color.MQ_KLINE_1_COLOR,
+      prices: () => priceRange(bars, this.market),
+      colorOf: ({ price }, i) => moveColor(price, bars[i - 1]?.price),
+      drawPrices(chart, scale, pane) {
+        const line = { scale, isInner: true }
+        initLine(chart, {
+          ...line,
+          layer: 'price',
+          data: bars.map(({ price }) => price),
+          stroke: $color.timeChartPrice,
+          area: { color: $color.blueOpacity(0.1), bottom: pane.end },
+          base: last?.preClose,
+        })
+        const averages = bars.map(({ avg }) => avg)
+        initLine(chart, { ...line, layer: 'average', data: averages, stroke: $color.MQ_KLINE_1_COLOR })
+      },
+    }
+  }
+}
+
+/** Mainland charts have yesterday's close in the middle; the others have it in view. */
+function priceRange(bars: readonly KLineBar[], market: string): Range {
+  const base = bars.at(-1)?.preClose
+  const prices = bars.flatMap(({ price, avg }) => [price, avg])
+  const { min, max } = rangeOf(prices, base ? [base] : [])
+  if (!base) return { min, max }
+  const reach = Math.max(max - base, base - min)
+  return isMainland(market)
+    ? { min: base - 1.1 * reach, max: base + 1.1 * reach }
+    : { min: min - 0.1 * reach, max: max + 0.1 * reach }
+}
+
+function moveColor(price: number, before = -Infinity): string {
+  return price > before ? $color.riseColor : price < before ? $color.fallColor : $color.fontWhite3
+}
