@@ -8,9 +8,14 @@ const SCROLL_TIME = 300
 
 /**
  * The quotes of the stocks that a component shows, for as long as it shows them. Rows change together, once
- * in a frame, and whoever reads one row is drawn again for that row alone.
+ * in a frame, and whoever reads one row is drawn again for that row alone. `basicIds`: the Hong Kong stocks that
+ * may have basic quotes.
  */
-export function useQuotes(ids: MaybeRefOrGetter<string[]>, options?: QuoteOptions) {
+export function useQuotes(
+  ids: MaybeRefOrGetter<string[]>,
+  options?: QuoteOptions,
+  basicIds: MaybeRefOrGetter<string[]> = ids,
+) {
   const quotes = shallowReactive(new Map<string, QuoteRow>())
   const changed = new Map<string, QuoteRow>()
   let frame = 0
@@ -31,17 +36,17 @@ export function useQuotes(ids: MaybeRefOrGetter<string[]>, options?: QuoteOption
   }
 
   const refresher = new QuoteRefresher(toValue(ids), take, options)
+  refresher.setIds(toValue(ids), { ids_bmp: toValue(basicIds) })
   let followed = new Set(refresher.ids)
 
   const follow = throttle(() => {
-    const current = toValue(ids)
-    refresher.setIds(current, { ids_bmp: current })
+    refresher.setIds(toValue(ids), { ids_bmp: toValue(basicIds) })
     refresher.renew()
     // Should a stock come back, nobody must take its old price for the new one.
     followed = new Set(refresher.ids)
     for (const rows of [quotes, changed]) for (const id of rows.keys()) if (!followed.has(id)) rows.delete(id)
   }, SCROLL_TIME)
-  watch(() => toValue(ids).join(), follow)
+  watch([() => toValue(ids).join(), () => toValue(basicIds).join()], follow)
   onScopeDispose(() => {
     follow.cancel()
     refresher.destroy()

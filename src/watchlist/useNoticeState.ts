@@ -1,6 +1,6 @@
 import { onActivated, onDeactivated, onMounted, onScopeDispose, useId, watch } from 'vue'
-import { $bus } from '../../core/bus'
-import { useNoticeStore } from '../../core/store/notice'
+import { $bus } from '../core/bus'
+import { useNoticeStore } from '../core/store/notice'
 
 /** Tells the notice bar which stocks are on screen, and how to refresh those with basic quotes. */
 export function useNoticeState(ids: () => string[], refreshBmpQuote: () => Promise<void>) {

@@ -72,3 +72,23 @@ test('groups are named, filled from a file, moved and deleted in their dialog', 
   await page.getByRole('dialog').last().getByRole('button', { name: '確定' }).click()
   await expect(groups).toHaveCount(4)
 })
+
+test('the stocks are shown as charts that follow their prices, and as a table again', async ({
+  login,
+  page,
+}) => {
+  await login.logIn()
+  await page.getByTitle('切換為多圖').click()
+  const cells = page.locator('.chart-grid li')
+  await expect(cells.locator('svg')).toHaveCount(7)
+  const price = cells.filter({ hasText: 'HSTECH' }).locator('b')
+  await expect(price).toHaveText(/^\d+\.\d+$/)
+  const before = await price.textContent()
+  await expect(price).not.toHaveText(before!)
+
+  await page.keyboard.press('F2')
+  await expect(page.locator('.chart-grid')).toContainText('5日')
+  await expect(cells.first()).toContainText(/\d\d-\d\d/)
+  await page.keyboard.press('F11')
+  await expect(rows(page)).toHaveCount(7)
+})

@@ -2,8 +2,8 @@ import { mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, it } from 'vitest'
 import { defineComponent, h, KeepAlive, nextTick, ref } from 'vue'
-import { $bus } from '../../core/bus'
-import { useNoticeStore } from '../../core/store/notice'
+import { $bus } from '../core/bus'
+import { useNoticeStore } from '../core/store/notice'
 import { useNoticeState } from './useNoticeState'
 
 const aScreen = (id: string) =>
