@@ -248,6 +248,15 @@ export function slotsUntil(
 export interface NumberedTrade extends Trade {
   /** Counted from 1 within the day. */
   number: number
+  /** Stands for what was traded in a pause. */
+  isClosing?: boolean
+}
+
+interface TradeQuery {
+  before?: number
+  sessions: Session[]
+  /** What was traded in a pause is told as trades at the close before it, as the bars have it. */
+  isOver?: boolean
 }
 
 /** The last trades of a day before one of them, or up to a moment; newest first. */
@@ -256,7 +265,7 @@ export function tradesBack(
   day: Day,
   time: number,
   count: number,
-  { before = Infinity, sessions }: { before?: number; sessions: Session[] },
+  { before = Infinity, sessions, isOver }: TradeQuery,
 ): NumberedTrade[] {
   const list: NumberedTrade[] = []
   let first = 1
@@ -267,9 +276,26 @@ export function tradesBack(
   })
   for (const { leg, first } of legs.reverse()) {
     if (!sessions.includes(leg.stretch.session) || list.length >= count) continue
-    const end = Math.min(tradesUntil(leg.run, time), Math.max(0, before - first))
-    const trades = tradesIn(leg, Math.max(0, end - count + list.length), end)
-    for (const trade of trades.reverse()) list.push({ ...trade, number: first + trade.index })
+    const isClosing = isOver && leg.isPause
+    const known = isClosing ? closingTrades(leg, time) : undefined
+    const end = Math.min(known?.length ?? tradesUntil(leg.run, time), Math.max(0, before - first))
+    const start = Math.max(0, end - count + list.length)
+    const trades = known?.slice(start, end) ?? tradesIn(leg, start, end)
+    for (const trade of trades.reverse()) list.push({ ...trade, number: first + trade.index, isClosing })
   }
   return list
+}
+
+/** As few trades as tell the highest, the lowest and the last price of a pause, and all that was traded in it. */
+function closingTrades(leg: Leg, time: number): Trade[] {
+  const sum = sumIn(leg, 0, tradesUntil(leg.run, time))
+  if (!sum) return []
+  const extremes = [sum.high, sum.low].filter((price) => price !== sum.close)
+  return [...extremes, sum.close].map((price, index) => ({
+    index,
+    time: leg.stretch.closes,
+    price,
+    volume: index < extremes.length ? 1 : sum.volume - extremes.length,
+    direction: 0,
+  }))
 }

@@ -86,9 +86,10 @@ export const charts = ({ find, viewOf }: QuoteDesk): Service => ({
     const security = find(call.params)
     const view = viewOf(security, call)
     const day = call.params.date ? readDay(dateIn(call.params.date)) : security.hours.dayAt(view.time)
+    const hasTraded = sumUntil(security, day, view.time)
     return {
       priceBase: security.priceBase,
-      list: timeSharingPoints(security, day, view.time, 'regular'),
+      list: hasTraded ? timeSharingPoints(security, day, view.time, 'regular') : [],
     }
   },
 

@@ -5,34 +5,36 @@ import type { Service } from '../service'
 import { dateIn } from './charts'
 import type { QuoteDesk } from './desk'
 
-/** Prices are gathered in so many steps. */
+/** Prices are gathered in at most so many steps. */
 const STEPS = 60
 
-/** From so many days before the first one, holders still count. */
+/** Who has bought longer ago, in days, counts no more. */
 const MEMORY = 120
 
 /**
- * At which prices today's holders have bought, day by day: on each day some of the free shares change hands at
- * that day's prices, and the others stay where they were.
+ * At which prices the holders on the last of some days have bought: on each day some of the free shares change
+ * hands at that day's prices, and the others stay where they were.
  */
-function* holdingCosts(bars: PeriodBar[], freeShares: number) {
+function holdingCosts(bars: PeriodBar[], freeShares: number) {
   const lowest = Math.min(...bars.map(({ low }) => low))
-  const highest = Math.max(...bars.map(({ high }) => high))
-  const step = Math.max(1, (highest - lowest) / (STEPS - 1))
+  const span = Math.max(...bars.map(({ high }) => high)) - lowest
+  const steps = Math.min(STEPS, span + 1)
+  const step = span / (steps - 1) || 1
   const stepOf = (price: number) => Math.round((price - lowest) / step)
-  const shares = Array.from({ length: STEPS }, () => 0)
+  const shares = Array.from({ length: steps }, () => 0)
 
   for (const bar of bars) {
     const traded = Math.min(bar.volume / freeShares, 0.9)
     const [from, to] = [stepOf(bar.low), stepOf(bar.high)]
-    shares.forEach((share, i) => {
-      shares[i] = share * (1 - traded) + (i >= from && i <= to ? traded / (to - from + 1) : 0)
-    })
-    yield { bar, shares: shares.map((share, i) => ({ price: Math.round(lowest + i * step), share })) }
+    for (let i = 0; i < steps; i++) {
+      shares[i] *= 1 - traded
+      if (i >= from && i <= to) shares[i] += traded / (to - from + 1)
+    }
   }
+  return shares.map((share, i) => ({ price: Math.round(lowest + i * step), share }))
 }
 
-function describe({ bar, shares }: { bar: PeriodBar; shares: { price: number; share: number }[] }) {
+function describe(bar: PeriodBar, shares: ReturnType<typeof holdingCosts>) {
   const all = shares.reduce((sum, { share }) => sum + share, 0)
   const priceAt = (part: number) => {
     let sum = 0
@@ -76,7 +78,12 @@ export const costs = ({ find, viewOf }: QuoteDesk): Service => ({
       count: days + MEMORY,
       until: Number(nextPageRef) || undefined,
     })
-    const list = [...holdingCosts(bars, security.issuedShares * security.free)].slice(-days).map(describe)
+    const freeShares = security.issuedShares * security.free
+    const first = Math.max(0, bars.length - days)
+    const list = bars.slice(first).map((bar, i) => {
+      const end = first + i + 1
+      return describe(bar, holdingCosts(bars.slice(Math.max(0, end - MEMORY), end), freeShares))
+    })
     const before = list.length ? readDay(dateIn(list[0].tradeDay)) - 1 : 0
     return {
       priceBase: security.priceBase,

@@ -7,13 +7,17 @@ import { dateIn } from './charts'
 import type { QuoteDesk } from './desk'
 import { sessionsOf } from './sessions'
 
-export const tickOf = ({ ladder, lot, hours, exchange }: Security, trade: NumberedTrade): Tick => ({
+/** In Hong Kong, of the closing auction. */
+const AUCTION_TRADE = 103
+
+export const tickOf = ({ ladder, lot, hours, exchange, market }: Security, trade: NumberedTrade): Tick => ({
   id: trade.number,
   time: hours.stamp(trade.time),
   price: ladder.priceAt(trade.price),
   volume: trade.volume * lot,
   direction: trade.direction,
   exchange,
+  trdType: trade.isClosing && market === 'hk' ? AUCTION_TRADE : undefined,
 })
 
 interface Page {
@@ -22,33 +26,29 @@ interface Page {
   after: number
   /** A day in the past, as the time of one of its trades. */
   tradeTime?: unknown
+  isOver?: boolean
 }
 
 /** Trades, newest first, page by page. */
 export const ticks = ({ find, viewOf }: QuoteDesk): Service => {
-  function readPage({ security, after, tradeTime }: Page, call: Call) {
+  function readPage({ security, after, tradeTime, isOver }: Page, call: Call) {
     const { time } = viewOf(security, call)
     const sessions = sessionsOf(security, call.params.session)
     const today = security.hours.dayAt(time, sessions[0])
     const day = Number(tradeTime) ? Math.min(today, readDay(dateIn(tradeTime))) : today
     const count = Math.min(Number(call.params.count ?? 100), 1000)
-    const trades = tradesBack(security, day, time, count, { before: after || Infinity, sessions })
+    const trades = tradesBack(security, day, time, count, { before: after || Infinity, sessions, isOver })
     return { priceBase: security.priceBase, list: trades.map((trade) => tickOf(security, trade)) }
   }
 
-  const byNumber = (call: Call) =>
-    readPage(
-      {
-        security: find(call.params),
-        after: Number(call.params.start ?? 0),
-        tradeTime: call.params.tradeTime,
-      },
-      call,
-    )
+  const byNumber = (call: Call, isOver = false) => {
+    const { start, tradeTime } = call.params
+    return readPage({ security: find(call.params), after: Number(start ?? 0), tradeTime, isOver }, call)
+  }
 
   return {
-    'GET /api/v3/tick': byNumber,
-    'GET /api/v1/historytick': byNumber,
+    'GET /api/v3/tick': (call) => byNumber(call),
+    'GET /api/v1/historytick': (call) => byNumber(call, true),
 
     'POST /api/v3-1/tick': (call) => {
       const { id, pageCtx } = call.params as { id: Call['params']; pageCtx?: { seq?: number } }

@@ -105,7 +105,7 @@ export const routes: RouteRecordRaw[] = [
     path: '/stockHistory',
     name: 'stockHistory',
     meta: DIALOG_WINDOW,
-    ...missing('历史分时', '歷史分時', 'One-day history'),
+    component: () => import('../chart/history/StockHistory.vue'),
   },
   { path: '/only-option', name: 'onlyOption', ...missing('美股期权', '美股期權', 'US Option') },
   {

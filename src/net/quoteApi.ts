@@ -1,5 +1,6 @@
 import { qdHttp } from './clients'
 import type { KLineDirection, KlineSeries, KLineType } from './klineTypes'
+import type { Tick } from './push/quotePush'
 import type { QuoteRow } from './quoteRow'
 import type { NightRow, RankRow } from './rankRow'
 import type { WarrantQuery, WarrantRow } from './warrantRow'
@@ -92,6 +93,16 @@ interface TimeSharingDays extends Omit<KlineSeries, 'list'> {
   data?: { list: (Pick<KlineSeries, 'list'> & { type: number })[] }[]
 }
 
+interface HistoryTickRequest extends Stock {
+  /** The last trade of the page before; absent: the first page. */
+  start?: number
+  /** Its time, or the end of the day wanted, as the digits YYYYMMDDHHmmssSSS. */
+  tradeTime: number | string
+  count: number
+  sortDirection: 0
+  level: number
+}
+
 interface OptionChainRequest extends Coded {
   maturityDate: number
   maturityPeriodType: number
@@ -161,6 +172,8 @@ export const quoteApi = {
   timeSharingV31: service.get<TimeSharingRequest, TimeSharingDays>('/api/v3-1/timesharing'),
 
   tick: service.get('/api/v3/tick'),
+  /** Trades of a day in the past, newest first. */
+  historyTick: service.get<HistoryTickRequest, { list?: Tick[]; priceBase?: number }>('/api/v1/historytick'),
   tickV31: service.post('/api/v3-1/tick'),
   depthOrderBook: service.post<DepthRequest & { merge: boolean }, DepthAnswer>('/api/v1/depthorderbook'),
   depthChart: service.post<DepthRequest, DepthAnswer>('/api/v1/depthchart'),

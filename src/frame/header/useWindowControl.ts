@@ -1,9 +1,8 @@
-import { onBeforeUnmount, ref } from 'vue'
 import { $color } from '../../core/color'
 import { $env } from '../../core/env'
 import { $settingsStore } from '../../core/settings'
-import { debounce } from '../../core/timing'
 import { logOut } from '../../net/logOut'
+import { useMaximized } from '../../ui/useMaximized'
 
 /** What the close button does, as the setting `closeToSkipTaskar` says. Anything else logs out and quits. */
 const HIDE = 1
@@ -11,19 +10,7 @@ const QUIT = 2
 
 /** The buttons of the main window, which has no frame of the system's. */
 export function useWindowControl() {
-  const isMaximized = ref(false)
-
-  function readMaximized() {
-    window.callShellBridge?.getWindowMaximized((err, maximized) => {
-      if (!err) isMaximized.value = !!maximized
-    })
-  }
-  const handleResize = debounce(readMaximized, 1000)
-  readMaximized()
-  window.addEventListener('resize', handleResize)
-  onBeforeUnmount(() => window.removeEventListener('resize', handleResize))
-
-  return { isMaximized, shellBridgeHandle, openStockList, onClose }
+  return { isMaximized: useMaximized(), shellBridgeHandle, openStockList, onClose }
 }
 
 function shellBridgeHandle(operation: 'windowMin' | 'windowMax' | 'windowClose') {

@@ -1,0 +1,19 @@
+import { onBeforeUnmount, ref } from 'vue'
+import type { WindowName } from '../core/shellApi'
+import { debounce } from '../core/timing'
+
+/** Whether a window that has no frame of the system's is maximised. By default the main window. */
+export function useMaximized(windowName?: WindowName) {
+  const isMaximized = ref(false)
+
+  function read() {
+    window.callShellBridge?.getWindowMaximized((err, maximized) => {
+      if (!err) isMaximized.value = !!maximized
+    }, windowName)
+  }
+  const readLater = debounce(read, 1000)
+  read()
+  window.addEventListener('resize', readLater)
+  onBeforeUnmount(() => window.removeEventListener('resize', readLater))
+  return isMaximized
+}
