@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { $bus } from '../../core/bus'
+import { isReached } from '../../core/isReached'
 import { useOptionalStore } from '../../core/store/optional'
 import { debounce } from '../../core/timing'
 import { hasDialog } from '../hasDialog'
@@ -74,7 +75,10 @@ export function useSelection<Row>(
     const step = { ArrowUp: -1, ArrowDown: 1 }[event.key]
     if (!surportKeydownEvent() || isTyping(event) || hasDialog()) return
     const row = rows()[index.value]
-    if (event.key === 'Enter' && row) open(row)
+    if (event.key === 'Enter' && row && !isReached(event)) {
+      event.preventDefault() // else the browser presses the button that was clicked last
+      open(row)
+    }
     if (!step) return
     event.preventDefault()
     const next = rows()[(index.value < 0 ? place : index.value) + step]
