@@ -79,6 +79,40 @@ it('ranks whole markets, and tells how they have moved', () => {
   expect(index.up + index.unchange + index.down).toBe(80)
 })
 
+it('leads from every sector of its directories to the members', () => {
+  const list = (market: string, code: string) =>
+    ask('POST /api/v2-2/rank', { codelist: [{ market, code }] }).list[0].data
+  const read = (path: keyof typeof service): Reply => service[path]({ params: {}, headers: {}, host: '' })
+  const sizesOf = (market: string, { map }: Reply, field: string): number[] =>
+    Object.values<Reply[]>(map)
+      .flat()
+      .map((sector) => list(market, sector[field].slice(2)).total)
+
+  const industries = read('GET /news-basicinfo/api/v1/industrycategory/stocknum').en
+  for (const [market, directory, whole] of [
+    ['hk', industries.hk, 'HK_ALL'],
+    ['us', industries.us, 'US_ALL'],
+    ['sg', industries.sg, 'SG_ALL'],
+    ['hs', industries.a, 'HS_ALL'],
+  ])
+    // Each stock has one industry.
+    expect(sizesOf(market, directory, 'industry_code_kq').reduce((sum, size) => sum + size)).toBe(
+      list(market, whole).total,
+    )
+
+  const concepts = read('GET /quotes-basic-service/api/v1/conception-stocknum').en.a
+  expect(Math.min(...sizesOf('hs', concepts, 'conception_code_kq'))).toBeGreaterThan(0)
+
+  for (const group of list('us', 'HOTETFFIRST_ALL').list) {
+    const sizes = list('us', `HOTETFSECOND_${group.secuCode}`).list.map(
+      (industry: Reply) => list('us', `HOTETFSECONDCONS_${industry.secuCode}`).total,
+    )
+    expect(list('us', `HOTETFFIRSTCONS_${group.secuCode}`).total).toBe(
+      sizes.reduce((sum: number, size: number) => sum + size),
+    )
+  }
+})
+
 it('lists warrants by their terms', () => {
   const list = (query: object) =>
     ask('POST /api/v2/warrants', { market: 'hk', from: 0, count: 3000, ...query }).warrants

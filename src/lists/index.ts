@@ -11,3 +11,8 @@ export { default as StockTableBase } from './StockTableBase.vue'
 export { default as StockTableBaseRound } from './StockTableBaseRound.vue'
 export { column, sorted, type StockTableColumn } from './stockTableColumn'
 export { warrantColumns } from './warrantColumns'
+
+/** The tabs above them. */
+export { default as QuoteTabs } from './tabs/QuoteTabs.vue'
+export type { QuoteTab } from './tabs/quoteTab'
+export type { ListMarket } from './tabs/sectors'

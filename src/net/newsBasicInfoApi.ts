@@ -1,5 +1,6 @@
 import { $env } from '../core/env'
 import { qdHttp } from './clients'
+import type { Industry, SectorDirectory } from './sectorDirectory'
 
 /** Parameter of the calls about one security: its stock id. */
 interface OfStock {
@@ -33,8 +34,10 @@ export const newsBasicInfoApi = {
   dividendRecord: service.get<OfStock>('/api/v1/a/dividendrecord'),
   tenHolders: service.get<OfStock & { holder_category: number; last_date: number }>('/api/v1/a/tenholders'),
   hkWarrant: service.get<{ stocks: string }>('/api/v1/hkwarrant'),
+  /** The industries of each market. */
   industryCategoryStockNum: service.get<
-    Record<'version_a' | 'version_hk' | 'version_us' | 'version_sg', number>
+    Record<'version_a' | 'version_hk' | 'version_us' | 'version_sg', number>,
+    SectorDirectory<'a' | 'hk' | 'us' | 'sg', Industry>
   >('/api/v1/industrycategory/stocknum'),
   isValidSecurity: service.post<{ list: Omit<Validity, 'isValid'>[] }, { list: Validity[] }>(
     '/api/v2/isvalidsecurity',

@@ -1,4 +1,5 @@
 import { qdHttp } from './clients'
+import type { Concept, SectorDirectory } from './sectorDirectory'
 
 /** Parameter of the calls about one stock: its stock id. */
 interface OfStock {
@@ -13,6 +14,8 @@ export const quotesBasicApi = {
   holdShareChange: service.get<OfStock>('/api/v1/hold-share-change'),
   buybackDetail: service.get<OfStock>('/api/v1/buyback-detail'),
   fetchSplitCombDetail: service.get<OfStock>('/api/v1/split-comb-detail'),
-  /** How many stocks each concept has. */
-  conceptionStockNum: service.get<{ version_a: number }>('/api/v1/conception-stocknum'),
+  /** The concepts of the mainland market. */
+  conceptionStockNum: service.get<{ version_a: number }, SectorDirectory<'a', Concept>>(
+    '/api/v1/conception-stocknum',
+  ),
 }
