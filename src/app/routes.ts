@@ -1,5 +1,6 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { $t, type Text } from '../core/texts'
+import type { ListMarket } from '../lists'
 
 declare module 'vue-router' {
   interface RouteMeta {
@@ -18,6 +19,11 @@ const missing = (...title: Text) => ({
   props: { title: $t(title) },
 })
 
+const listsOf = (market: ListMarket) => ({
+  component: () => import('../markets/MarketPage.vue'),
+  props: { market },
+})
+
 const market: RouteRecordRaw = {
   path: '/quote',
   name: 'quote',
@@ -29,10 +35,10 @@ const market: RouteRecordRaw = {
       name: 'optionalStock',
       component: () => import('../watchlist/OptionalStock.vue'),
     },
-    { path: 'hkStock', name: 'hkStock', ...missing('港股', '港股', 'HK Stock') },
-    { path: 'usStock', name: 'usStock', ...missing('美股', '美股', 'US Stock') },
-    { path: 'sgStock', name: 'sgStock', ...missing('新加坡', '新加坡', 'SG') },
-    { path: 'hsStock', name: 'hsStock', ...missing('沪深', '滬深', 'CN Stock') },
+    { path: 'hkStock', name: 'hkStock', ...listsOf('hk') },
+    { path: 'usStock', name: 'usStock', ...listsOf('us') },
+    { path: 'sgStock', name: 'sgStock', ...listsOf('sg') },
+    { path: 'hsStock', name: 'hsStock', ...listsOf('hs') },
     {
       path: 'round',
       name: 'round',
