@@ -4,6 +4,7 @@
  */
 export * from './stockTables'
 export { default as StockTableRoundBear } from './StockTableRoundBear.vue'
+export { default as ConstituentStockTable } from './ConstituentStockTable.vue'
 
 /** The same with columns of your own. */
 export { rankColumns } from './rankColumns'
