@@ -222,7 +222,7 @@ export class KlineRenderer {
     const { mainLegend, subCharts } = this
     if (mainLegend) {
       const items = legendItems(mainLegend.code, mainLegend.lines, index)
-      initText(this.chart, 'text_main', items, LEGEND_ROW - 4)
+      initText(this.chart, 'text_main', items, 0)
     }
     for (const subChart of subCharts) subChart.drawLegend(index)
   }

@@ -82,6 +82,6 @@ export class SubChart implements CrossPane {
   drawLegend(index: number) {
     const { chart, code, lines, start } = this
     const items = legendItems(code, lines, index, this.format)
-    initText(chart, `text_${code}`, items, start + LEGEND_HEIGHT - 6)
+    initText(chart, `text_${code}`, items, start + 4)
   }
 }

@@ -40,6 +40,7 @@ export class ChartBase implements ChartGeometry {
   private readonly mask = svgElement('rect')
   private readonly background: SVGRectElement
   private readonly logo?: SVGImageElement
+  private readonly legends = new Map<string, HTMLElement>()
 
   constructor(
     readonly host: HTMLElement,
@@ -115,6 +116,17 @@ export class ChartBase implements ChartGeometry {
     return group
   }
 
+  /** A row of texts that follow the pointer. It lies on the surface, which so is not drawn again for them. */
+  legend(name: string): HTMLElement {
+    const present = this.legends.get(name)
+    if (present) return present
+    const row = document.createElement('div')
+    row.className = `chart-legend ${joinChartClass(this.chartId, name)}`
+    this.svg.after(row)
+    this.legends.set(name, row)
+    return row
+  }
+
   remove(...layers: string[]) {
     for (const name of layers)
       this.svg.getElementsByClassName(joinChartClass(this.chartId, name))[0]?.remove()
@@ -122,12 +134,15 @@ export class ChartBase implements ChartGeometry {
 
   /** Removes all layers but the grid. */
   removeAll() {
+    this.legends.forEach((row) => row.remove())
+    this.legends.clear()
     for (const parent of [this.svg, this.innerSvg])
       for (const child of [...parent.children])
         if (child.localName === 'g' && !child.classList.value.includes('chart-grid')) child.remove()
   }
 
   destroy() {
+    this.removeAll()
     this.svg.remove()
   }
 }
