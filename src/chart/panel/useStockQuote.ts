@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
+import { parseStockIdStr } from '../../core/stockId'
 import { UsSession } from '../../core/usSession'
 import { isTimeSharing, type KLineDirection, type KLineType } from '../../net/klineTypes'
 import type { QuoteRow } from '../../net/quoteRow'
@@ -43,7 +44,11 @@ export function useStockQuote(stock: () => string, isWanted: () => boolean) {
     () => (isShown.value = false),
   )
   const { quotes } = useQuotes(() => (isShown.value && isWanted() && stock() ? [stock()] : []), { httpProps })
-  const row = computed(() => quotes.get(stock()))
+  /** Whoever comes back to the screen finds the last quote until there is a new one. */
+  const row = computed<QuoteRow | undefined>((held) => {
+    const isHeld = held && held.market + held.symbol === stock()
+    return quotes.get(stock()) ?? (isHeld ? held : undefined)
+  })
 
   const lastBar = shallowRef<LastBar>()
   watch(stock, () => (lastBar.value = undefined), { flush: 'sync' })
@@ -60,9 +65,13 @@ export function useStockQuote(stock: () => string, isWanted: () => boolean) {
     }
   })
   const session = computed(() => sessionOf(row.value ?? {}))
+  /** Of a US stock only its quote tells which part of the day the chart shows. */
+  const isSessionKnown = computed(
+    () => !!row.value || !isWanted() || parseStockIdStr(stock()).market !== 'us',
+  )
   /** Only the line of a day has prices of extended hours. */
   const priceSession = computed(() =>
     lastBar.value && isTimeSharing(lastBar.value.type) ? session.value : UsSession.INTRADAY,
   )
-  return { stockGroupData, session, priceSession, lastBar }
+  return { stockGroupData, session, isSessionKnown, priceSession, lastBar }
 }

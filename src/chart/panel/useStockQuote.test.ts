@@ -1,0 +1,65 @@
+import { expect, it, vi } from 'vitest'
+import { effectScope, ref, shallowReactive } from 'vue'
+import { UsSession } from '../../core/usSession'
+import { KLineDirection, KLineType } from '../../net/klineTypes'
+import type { QuoteRow } from '../../net/quoteRow'
+import type { KLineBar } from '../model/klineBar'
+import { useStockQuote } from './useStockQuote'
+
+const quotes = shallowReactive(new Map<string, QuoteRow>())
+vi.mock('../../net/useQuotes', () => ({ useQuotes: () => ({ quotes }) }))
+vi.mock('../../ui/whileShown')
+
+const aRow = (part: Partial<QuoteRow>): QuoteRow => ({
+  market: 'hk',
+  symbol: '1',
+  latestPrice: 10_000,
+  preClose: 8000,
+  netchng: 2000,
+  priceBase: 3,
+  ...part,
+})
+
+it('shows the newest price of the chart, and never that of the stock before', () => {
+  const stock = ref('hk1')
+  const { stockGroupData, lastBar } = effectScope().run(() =>
+    useStockQuote(
+      () => stock.value,
+      () => true,
+    ),
+  )!
+  expect(stockGroupData.value).toEqual({})
+
+  quotes.set('hk1', aRow({}))
+  expect(stockGroupData.value).toMatchObject({ latestPrice: 10, netchng: 2 })
+  const bar = { price: 12, netchng: 4, pctchng: 5000 } as KLineBar
+  lastBar.value = { bar, type: KLineType.KT_DAY, direction: KLineDirection.KD_FORWARD }
+  expect(stockGroupData.value).toMatchObject({ latestPrice: 12, netchng: 4, pctchng: 5000 })
+
+  quotes.delete('hk1') // the screen is hidden for a while
+  expect(stockGroupData.value).toMatchObject({ latestPrice: 12 })
+  stock.value = 'hk2'
+  expect(stockGroupData.value).toEqual({})
+  quotes.set('hk2', aRow({ symbol: '2', latestPrice: 7000 }))
+  expect(stockGroupData.value).toMatchObject({ latestPrice: 7 })
+})
+
+it('waits for the quote to know the session of a US stock, and names it with prices of that session only', () => {
+  const quote = effectScope().run(() =>
+    useStockQuote(
+      () => 'usA',
+      () => true,
+    ),
+  )!
+  expect(quote.isSessionKnown.value).toBe(false)
+  quotes.set('usA', aRow({ market: 'us', symbol: 'A', sQuote: {}, msInfo: { status: 31 } }))
+  expect(quote.isSessionKnown.value).toBe(true)
+  expect(quote.session.value).toBe(UsSession.PRE)
+
+  const shown = { bar: { price: 9 } as KLineBar, direction: KLineDirection.KD_FORWARD }
+  expect(quote.priceSession.value).toBe(UsSession.INTRADAY)
+  quote.lastBar.value = { ...shown, type: KLineType.TIME_SHARING }
+  expect(quote.priceSession.value).toBe(UsSession.PRE)
+  quote.lastBar.value = { ...shown, type: KLineType.KT_DAY }
+  expect(quote.priceSession.value).toBe(UsSession.INTRADAY)
+})

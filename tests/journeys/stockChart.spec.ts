@@ -1,0 +1,39 @@
+import { expect, test } from './client'
+
+test('a trader opens a stock from his watch list and chooses what its chart shows', async ({
+  login,
+  page,
+}) => {
+  await login.logIn()
+  await page.locator('.watch-list-table').getByRole('gridcell', { name: 'SPY' }).dblclick()
+  await expect(page).toHaveURL(/optional\/usSPY$/)
+  const panel = page.locator('.stock-chart')
+  await expect(panel.locator('.price')).toHaveText(/^\d+\.\d{3}$/)
+
+  await panel.getByRole('tab', { name: '月' }).click()
+  const dates = panel.locator('.kline-chart [class$=scaleX] text')
+  await expect(dates.first()).toHaveText(/^20\d\d-\d\d-\d\d$/)
+  const legend = panel.locator('.kline-chart [class$=text_main]')
+  await expect(legend).toContainText('MA5')
+  await panel.getByRole('button', { name: 'BOLL' }).click()
+  await expect(legend).toContainText('UPPER')
+  await panel.getByRole('button', { name: 'KDJ' }).click()
+  await expect(panel.locator('.kline-chart')).toContainText('KDJ')
+
+  const unadjusted = page.waitForRequest(/kline\?.*direction=0/)
+  await panel.getByRole('button', { name: '前復權' }).click()
+  await page.getByRole('menuitem', { name: '不復權' }).click()
+  await unadjusted
+
+  await panel.getByRole('button', { name: '指標管理' }).click()
+  const settings = page.getByRole('dialog', { name: '名額設定' })
+  await settings.getByRole('button', { name: 'BOLL' }).click()
+  await settings.getByLabel('計算週期').fill('30')
+  await settings.getByText('LOWER', { exact: true }).click()
+  await page.keyboard.press('Escape')
+  await expect(legend).not.toContainText('LOWER')
+  await expect(legend).toContainText('UPPER')
+
+  await page.keyboard.press('Escape')
+  await expect(page).toHaveURL(/optionalStock$/)
+})
