@@ -106,8 +106,10 @@ export function divide(sum: Sum, half: number, seed: number): [Sum, Sum] {
   const { trades, open, high, low, close, volume } = sum
   const share = half / trades
 
-  const swing = (chance(seed, 1) + chance(seed, 2) - 1) * (high - low) * 0.6
-  const middle = within(Math.round(open + (close - open) * share + swing), low, high)
+  // A way to a far high or low leads past it: else it would be one lonely trade.
+  const line = open + (close - open) * share
+  const pull = (high - line) * chance(seed, 1) - (line - low) * chance(seed, 2)
+  const middle = within(Math.round(line + pull * 0.8), low, high)
   const next = within(middle + (seed & 3 ? 0 : seed & 4 ? 1 : -1), low, high)
   const part = Math.round(volume * share * (0.5 + chance(seed, 5)))
   const firstVolume = within(part, half, volume - (trades - half))
@@ -122,25 +124,22 @@ export function divide(sum: Sum, half: number, seed: number): [Sum, Sum] {
     volume: volume - firstVolume,
     worth: 0,
   }
-  lowerOneHigh(first, second, chance(seed, 3), chance(seed, 4))
-  raiseOneLow(first, second, chance(seed, 4), chance(seed, 3))
+  const toHighFirst = high - open + close - low
+  const toLowFirst = open - low + high - close
+  const isHighFirst = chance(seed, 3) * (toHighFirst + toLowFirst) < toLowFirst
+  lowerHigh(isHighFirst ? second : first, chance(seed, 4))
+  raiseLow(isHighFirst ? first : second, chance(seed, 6))
   shareWorth(sum.worth, first, second)
   return [first, second]
 }
 
-/** One half reaches the high, most likely the one that comes near it anyway; the other stays below. */
-function lowerOneHigh(first: Sum, second: Sum, luck: number, reach: number) {
-  const above = first.high - Math.max(first.open, first.close)
-  const aboveSecond = second.high - Math.max(second.open, second.close)
-  if (luck * (above + aboveSecond) < above) first.high -= Math.ceil(above * (1 - reach * 0.6))
-  else second.high -= Math.ceil(aboveSecond * (1 - reach * 0.6))
+/** One half reaches the high and the other the low. What each does not reach, it stays away from. */
+function lowerHigh(sum: Sum, reach: number) {
+  sum.high -= Math.ceil((sum.high - Math.max(sum.open, sum.close)) * (1 - reach * 0.6))
 }
 
-function raiseOneLow(first: Sum, second: Sum, luck: number, reach: number) {
-  const below = Math.min(first.open, first.close) - first.low
-  const belowSecond = Math.min(second.open, second.close) - second.low
-  if (luck * (below + belowSecond) < below) first.low += Math.ceil(below * (1 - reach * 0.6))
-  else second.low += Math.ceil(belowSecond * (1 - reach * 0.6))
+function raiseLow(sum: Sum, reach: number) {
+  sum.low += Math.ceil((Math.min(sum.open, sum.close) - sum.low) * (1 - reach * 0.6))
 }
 
 /** Gives both halves their part of the worth, by their own prices. */
