@@ -44,6 +44,8 @@ export abstract class SmallChart {
   protected data?: KlineSeries & { type?: number }
 
   private root?: HTMLElement
+  /** As the observer tells it: to read it from the element would cost a layout for each chart on the page. */
+  private size = { width: 0, height: 0 }
   private bmpIsDelay: boolean
   private readonly onData?: SmallChartOptions['onData']
   private readonly look: SmallChartLook
@@ -56,9 +58,11 @@ export abstract class SmallChart {
 
   private readonly redraw = throttle(() => this.refreshChart(), REDRAW_TIME)
   private readonly recolor = () => this.refreshChart()
-  private readonly resizeObserver = new ResizeObserver(() =>
-    this.root?.isConnected ? this.refreshChart() : this.destroy(),
-  )
+  private readonly resizeObserver = new ResizeObserver(([{ contentRect }]) => {
+    this.size = { width: Math.floor(contentRect.width), height: Math.floor(contentRect.height) }
+    if (this.root?.isConnected) this.refreshChart()
+    else this.destroy()
+  })
 
   constructor(root: HTMLElement, options: SmallChartOptions) {
     const { market, symbol, bmpIsDelay = false, onData } = options
@@ -94,12 +98,12 @@ export abstract class SmallChart {
 
   /** Draws what is there now at the present size. */
   refreshChart() {
-    const { root, data, market, KLineType: type } = this
-    if (!root?.clientHeight || !data) return
+    const { root, size, data, market, KLineType: type } = this
+    if (!root || !size.height || !data) return
     const { places } = this
     const bars = normalizeKLineList({ ...data, list: data.list.slice(-places) }, !type)
     this.view ??= new SmallChartView(root, this.id, this.look)
-    this.view.draw({ market, type, bars, places, ...this.getDrawing(bars) })
+    this.view.draw({ market, type, bars, places, ...this.getDrawing(bars) }, size)
   }
 
   /** Ends all that runs. The last picture stays until the element has another. */

@@ -71,7 +71,7 @@ export class SmallChartView {
   private hasVolume = true
 
   constructor(
-    private readonly root: HTMLElement,
+    root: HTMLElement,
     id: string,
     private readonly look: SmallChartLook,
   ) {
@@ -91,9 +91,8 @@ export class SmallChartView {
     document.addEventListener('click', leave, { signal: this.listening.signal })
   }
 
-  draw(picture: Picture) {
+  draw(picture: Picture, { width, height }: { width: number; height: number }) {
     const { chart, look } = this
-    const { clientWidth: width, clientHeight: height } = this.root
     const { market, bars, places, marks, base } = picture
     this.picture = picture
     const priceHeight = Math.round((height - TIME_ROW - 1) * look.lineChartHeightRatio)

@@ -15,6 +15,15 @@ vi.mock('../../net/push/windowPush', async () => ({
 }))
 vi.mock('../../net/quoteApi', () => ({ quoteApi: { timeSharingV31: vi.fn(), getKlineData: vi.fn() } }))
 
+/** Every element is as large as a chart in a grid. */
+class FakeObserver {
+  constructor(private readonly callback: (entries: object[]) => void) {}
+  observe() {
+    this.callback([{ contentRect: { width: 400, height: 276 } }])
+  }
+  disconnect() {}
+}
+
 const minute = (time: number, price: number): KlinePoint => ({
   latestTime: 202601020000e5 + time * 1e5,
   price,
@@ -49,6 +58,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   vi.clearAllMocks()
   vi.spyOn(console, 'log').mockImplementation(() => {})
+  vi.stubGlobal('ResizeObserver', FakeObserver)
   setActivePinia(createPinia())
   Object.assign($bus, {
     hkQuoteLevel: 3,
@@ -58,7 +68,6 @@ beforeEach(() => {
     usoQuoteLevel: 1,
   })
   root = document.createElement('div')
-  Object.defineProperties(root, { clientWidth: { value: 400 }, clientHeight: { value: 276 } })
   document.body.append(root)
   answers.mockResolvedValue(day(minute(930, 1000), minute(931, 1010)))
 })
