@@ -4,17 +4,7 @@ import type { ValueScale } from '../scales/valueScale'
 import type { ChartBase } from '../surface/chartBase'
 import { svgElement } from '../surface/svg'
 
-export interface BuySoldPointOptions {
-  layer: string
-  marks: readonly TradeMark[]
-  data: readonly KLineBar[]
-  scale: ValueScale
-  /** The bars are points of a line. */
-  isLine: boolean
-  onClick(mark: TradeMark): void
-}
-
-const WIDTH = 9
+export const MARK_WIDTH = 9
 const HEIGHT = 11
 const kinds = {
   B: { color: '#0BC0F1', isAbove: false },
@@ -26,26 +16,55 @@ const kinds = {
 const kindOf = ({ bought, sold }: TradeMark) =>
   bought.length && sold.length ? 'T' : bought.length ? 'B' : 'S'
 
-/** A letter at each bar in which the user traded, and on candles a dot at each price. */
-export function initBuySoldPoint(chart: ChartBase, options: BuySoldPointOptions) {
-  const { layer, marks, data, scale, isLine, onClick } = options
+/** A mark at its bar, and the pixels that it takes. */
+export interface PlacedMark {
+  mark: TradeMark
+  bar: KLineBar
+  middle: number
+  top: number
+  bottom: number
+}
+
+/** Finds the places of the marks whose bars are in view. On a line the bars are its points. */
+export function placeMarks(
+  chart: ChartBase,
+  marks: readonly TradeMark[],
+  data: readonly KLineBar[],
+  { scale, isLine }: { scale: ValueScale; isLine: boolean },
+): PlacedMark[] {
   const bands = chart.bands()
   const places = new Map(data.map(({ latestTime }, i) => [latestTime, i]))
-
-  const drawn = marks.flatMap((mark) => {
+  return marks.flatMap((mark) => {
     const place = places.get(mark.latestTime)
     if (place === undefined) return []
-    const { low, high, price } = data[place]
-    const letter = kindOf(mark)
-    const { color, isAbove } = kinds[letter]
-    const middle = Math.floor(bands.centre(place))
-    const y = Math.round(isAbove ? scale.y(isLine ? price : high) - 20 : scale.y(isLine ? price : low) + 6)
+    const bar = data[place]
+    const { isAbove } = kinds[kindOf(mark)]
+    const price = isLine ? bar.price : isAbove ? bar.high : bar.low
+    const top = Math.round(scale.y(price)) + (isAbove ? -20 : 6)
+    return [{ mark, bar, middle: Math.floor(bands.centre(place)), top, bottom: top + HEIGHT }]
+  })
+}
 
+export interface BuySoldPointOptions {
+  layer: string
+  marks: readonly PlacedMark[]
+  scale: ValueScale
+  /** On candles: also a dot at each price. */
+  hasDots: boolean
+  onClick(mark: TradeMark): void
+}
+
+/** A letter at each bar in which the user traded. */
+export function initBuySoldPoint(chart: ChartBase, options: BuySoldPointOptions) {
+  const { layer, marks, scale, hasDots, onClick } = options
+  const drawn = marks.flatMap(({ mark, bar, middle, top }) => {
+    const letter = kindOf(mark)
     const group = svgElement('g', { cursor: 'pointer' })
-    const box = svgElement('rect', { x: middle - 4, y, width: WIDTH, height: HEIGHT, rx: 1, fill: color })
+    const size = { width: MARK_WIDTH, height: HEIGHT, rx: 1 }
+    const box = svgElement('rect', { x: middle - 4, y: top, ...size, fill: kinds[letter].color })
     const text = svgElement('text', {
       x: middle + 0.5,
-      y: y + 9,
+      y: top + 9,
       fill: '#fff',
       'font-size': 9,
       'text-anchor': 'middle',
@@ -56,10 +75,11 @@ export function initBuySoldPoint(chart: ChartBase, options: BuySoldPointOptions)
       event.stopPropagation() // the cross-hair stays as it is
       onClick(mark)
     })
-    const fills = isLine ? [] : [...mark.bought, ...mark.sold]
-    const dots = fills.map((fill) => {
-      const top = Math.round(scale.y(fill.price)) - 1
-      return svgElement('rect', { x: middle - 1, y: top, width: 2, height: 2, fill: '#fff' })
+    // The prices that were paid have no place among adjusted ones.
+    const fills = [...mark.bought, ...mark.sold].filter(({ price }) => price >= bar.low && price <= bar.high)
+    const dots = (hasDots ? fills : []).map(({ price }) => {
+      const y = Math.round(scale.y(price)) - 1
+      return svgElement('rect', { x: middle - 1, y, width: 2, height: 2, fill: '#fff' })
     })
     return [...dots, group]
   })

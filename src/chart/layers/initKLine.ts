@@ -5,6 +5,7 @@ import { barBox } from '../scales/bandScale'
 import type { ValueScale } from '../scales/valueScale'
 import type { ChartBase } from '../surface/chartBase'
 import { parts, setAttributes, setText, textWidth } from '../surface/svg'
+import { MARK_WIDTH, type PlacedMark } from './initBuySoldPoint'
 
 export interface KLineOptions {
   layer: string
@@ -13,6 +14,8 @@ export interface KLineOptions {
   isRise?(bar: KLineBar): boolean
   /** Without the highest and the lowest price. */
   hideExtremes?: boolean
+  /** What the labels of those two make room for. */
+  marks?: readonly PlacedMark[]
 }
 
 const FONT_SIZE = 10
@@ -22,7 +25,7 @@ export const hasRisen = ({ open, close, preClose }: KLineBar) =>
 
 /** Candles: a path of all that rose and one of all that fell, and the highest and lowest price. */
 export function initKLine(chart: ChartBase, options: KLineOptions) {
-  const { layer, data, scale, isRise = hasRisen, hideExtremes } = options
+  const { layer, data, scale, isRise = hasRisen, hideExtremes, marks = [] } = options
   const [rise, fall, high, low] = parts(chart.layer(layer, true), 'path', 'path', 'text', 'text')
   const box = barBox(chart.bands())
   let risen = ''
@@ -49,14 +52,14 @@ export function initKLine(chart: ChartBase, options: KLineOptions) {
   setAttributes(fall, { d: fallen, fill: $color.fallColor })
   if (hideExtremes) return
 
-  const { left, right } = chart.plot
   const label = (element: SVGTextElement, i: number, value: number | undefined, fill: string, dy: number) => {
     const text = value === undefined ? '' : formatStockPrice(value)
-    const half = textWidth(text, FONT_SIZE) / 2 + 2
+    const y = value === undefined ? 0 : Math.round(scale.y(value)) + dy
+    const room = { half: textWidth(text, FONT_SIZE) / 2 + 2, top: y - FONT_SIZE, bottom: y }
     setText(element, text)
     setAttributes(element, {
-      x: Math.min(right - half, Math.max(left + half, box.middle(i))),
-      y: value === undefined ? 0 : Math.round(scale.y(value)) + dy,
+      x: placeBeside(marks, chart.plot, box.middle(i), room),
+      y,
       fill,
       'font-size': FONT_SIZE,
       'text-anchor': 'middle',
@@ -64,4 +67,23 @@ export function initKLine(chart: ChartBase, options: KLineOptions) {
   }
   label(high, highest, data[highest]?.high, $color.riseColor, -3)
   label(low, lowest, data[lowest]?.low, $color.fallColor, FONT_SIZE + 1)
+}
+
+/** The place nearest to `x` for the middle of a label that neither covers a mark nor leaves the plot. */
+function placeBeside(
+  marks: readonly PlacedMark[],
+  plot: { left: number; right: number },
+  x: number,
+  { half, top, bottom }: { half: number; top: number; bottom: number },
+) {
+  const wanted = Math.min(plot.right - half, Math.max(plot.left + half, x))
+  const near = marks.filter((mark) => mark.bottom > top && mark.top < bottom).map(({ middle }) => middle)
+  const reach = Math.ceil(half + MARK_WIDTH / 2)
+  const places = [wanted, ...near.flatMap((middle) => [middle - reach, middle + reach])].filter(
+    (place) =>
+      place >= plot.left + half &&
+      place <= plot.right - half &&
+      near.every((middle) => Math.abs(middle - place) >= reach),
+  )
+  return places.sort((a, b) => Math.abs(a - wanted) - Math.abs(b - wanted))[0] ?? wanted
 }

@@ -117,6 +117,13 @@ it('marks the bars in which the user traded, and tells of a mark that is clicked
     .dispatchEvent(new MouseEvent('click', { bubbles: true }))
   expect(onMarkClick).toHaveBeenCalledExactlyOnceWith(tradeMarks[1])
   expect(handlers.onMove).not.toHaveBeenCalled()
+
+  // The lowest price is told beside the mark below its bar.
+  const lowest = () => Number(layer('KLine').querySelectorAll('text')[1].getAttribute('x'))
+  const place = bars.indexOf(bars.slice(200).reduce((one, other) => (other.low <= one.low ? other : one)))
+  const before = lowest()
+  draw(daily({ businessKlines, tradeMarks: [at(place, { bought: [fill] })] }))
+  expect(Math.abs(lowest() - before)).toBeGreaterThan(15)
   draw(daily({ businessKlines, tradeMarks: [] }))
   expect(textsOf('Line_BKLT_2')).toEqual([])
 })

@@ -2,7 +2,7 @@ import { formatStockPrice } from '../../core/formatters'
 import { BusinessKLineType, isTimeSharing, KLineType } from '../../net/klineTypes'
 import type { ChartRenderOptions } from '../chartOptionsPublisher'
 import type { MainIndicator } from '../indicators/indicators'
-import { initBuySoldPoint } from '../layers/initBuySoldPoint'
+import { initBuySoldPoint, placeMarks } from '../layers/initBuySoldPoint'
 import { initCircles } from '../layers/initCircles'
 import { initGrid } from '../layers/initGrid'
 import { initKLine } from '../layers/initKLine'
@@ -160,12 +160,14 @@ export class KlineRenderer {
     const pane = { start, end, scale, format: (value: number) => formatStockPrice(value) }
     if (!hideScale) this.drawScales(view, data, range, pane, rows + 1)
 
+    const hasMarks = businessKlines?.includes(BusinessKLineType.BKLT_TRANSACTION_POINT)
+    const marks = placeMarks(chart, (hasMarks && view.tradeMarks) || [], data, { scale, isLine })
     const panes: CrossPane[] = [pane]
     if (isLine) {
       const volumePane = getPartRange(partHeights, 1)
       panes.push(drawTimeSharing(chart, { data, scale, volumePane, lotSize, hideScale }))
     } else {
-      initKLine(chart, { layer: 'KLine', data, scale })
+      initKLine(chart, { layer: 'KLine', data, scale, marks })
       this.drawMainIndicator(view, data, scale)
       for (const subChart of this.subCharts) subChart.draw(data, !hideScale)
       panes.push(...this.subCharts)
@@ -177,9 +179,9 @@ export class KlineRenderer {
         initStraightLine(chart, { layer: 'Line_BKLT_0', y, stroke: '#FF9E0E', isDashed: true })
       else chart.remove('Line_BKLT_0')
     }
-    if (businessKlines?.includes(BusinessKLineType.BKLT_TRANSACTION_POINT)) {
-      const { tradeMarks: marks = [] } = view
-      initBuySoldPoint(chart, { layer: 'Line_BKLT_2', marks, data, scale, isLine, onClick: this.onMarkClick })
+    if (hasMarks) {
+      const options = { layer: 'Line_BKLT_2', marks, scale, hasDots: !isLine, onClick: this.onMarkClick }
+      initBuySoldPoint(chart, options)
     }
     return panes
   }
