@@ -7,6 +7,13 @@ export type Point = readonly [x: number, y: number]
 /** Among the bars, wherever they are drawn: time at the exchange, "YYYY-MM-DD HH:mm:ss", and price. */
 export type BarPoint = readonly [time: string, price: number]
 
+/** Where the points of a shape are. */
+export interface BarPlaces {
+  pointList: readonly BarPoint[]
+  /** How many bars each is from the newest of them. It places those that lie before the bars loaded so far. */
+  barList?: readonly number[]
+}
+
 /** Where times and prices lie on a chart as it has just been drawn, in and out of view. */
 export function chartPlane(options: ChartRenderOptions, type: KLineType, stock: string) {
   const { container, data, bars, bands, priceScale, width, scaleWidth, scaleRight, xCount } = options
@@ -21,14 +28,26 @@ export function chartPlane(options: ChartRenderOptions, type: KLineType, stock: 
 
   return {
     container,
-    toPixels([time, price]: BarPoint): Point {
-      const place = times.index(parseTime(time)) - firstIndex()
-      const x = place > lastPlace ? lastX + (place - lastPlace) * emptyPlace : bands.centre(place)
-      return [x, priceScale!.y(price)]
+    toPixels({ pointList, barList }: BarPlaces): Point[] {
+      const indices = pointList.map(([time]) => times.index(parseTime(time)))
+      const newest = Math.max(...indices)
+      const first = firstIndex()
+      return pointList.map(([, price], i) => {
+        const place = (barList && indices[i] < 0 ? newest + barList[i] : indices[i]) - first
+        const x = place > lastPlace ? lastX + (place - lastPlace) * emptyPlace : bands.centre(place)
+        return [x, priceScale!.y(price)]
+      })
     },
-    toBars([x, y]: Point): BarPoint {
-      const place = lastPlace + (x - lastX) / (x > lastX ? emptyPlace : bands.step)
-      return [timeText(times.time(place + firstIndex())), priceScale!.value(y)]
+    toBars(points: readonly Point[]): Required<BarPlaces> {
+      const first = firstIndex()
+      const indices = points.map(
+        ([x]) => first + lastPlace + (x - lastX) / (x > lastX ? emptyPlace : bands.step),
+      )
+      const newest = Math.max(...indices)
+      return {
+        pointList: points.map(([, y], i) => [timeText(times.time(indices[i])), priceScale!.value(y)]),
+        barList: indices.map((index) => index - newest),
+      }
     },
   }
 }

@@ -19,7 +19,7 @@ export class DragGraph {
   /** The user takes hold of the finished shape, or lets go. */
   dragHoldCallBack?: (isHeld: boolean) => void
   /** The user has moved the finished shape. */
-  dragMoveCallBack?: () => void
+  dragMoveCallBack?: (before: readonly Point[]) => void
 
   private isLocking = false
   private presses = 0
@@ -143,7 +143,7 @@ export class DragGraph {
       this.render()
     })
     this.setHeld(false)
-    if (this.points !== before) this.dragMoveCallBack?.()
+    if (this.points !== before) this.dragMoveCallBack?.(before)
   }
 
   private setHeld(isHeld: boolean) {

@@ -1,5 +1,5 @@
 import type { KLineType } from '../../net/klineTypes'
-import type { ChartPlane } from './chartPlane'
+import type { ChartPlane, Point } from './chartPlane'
 import { DragGraph } from './dragGraph'
 import { shapeOf } from './shapes'
 import { readDrawings, storeDrawings, type StoredShape } from './storedDrawings'
@@ -42,7 +42,7 @@ export class GraphList {
       const [drawing] = index < 0 ? [this.restore(stored)] : before.splice(index, 1)
       if (!drawing) return []
       drawing.stored = stored
-      drawing.graph.reRender(stored.pointList.map(plane!.toPixels))
+      drawing.graph.reRender(plane!.toPixels(stored))
       return drawing
     })
     for (const { graph } of before) graph.remove()
@@ -57,7 +57,7 @@ export class GraphList {
   /** Stores a shape that the user has drawn. */
   add(graph: DragGraph, name: string, type: string) {
     const options = { chartId: `.${this.chart.chartId}`, type, locked: this.isLocked }
-    const stored = { name, options, pointList: graph.points.map(this.plane!.toBars) }
+    const stored = { name, options, ...this.plane!.toBars(graph.points) }
     this.drawings.push(this.connect(graph, stored))
     this.store([...this.read(), stored])
   }
@@ -85,15 +85,19 @@ export class GraphList {
     const drawing = { graph, stored }
     graph.lock(this.isLocked)
     graph.dragHoldCallBack = this.onHold
-    graph.dragMoveCallBack = () => this.storeMoved(drawing)
+    graph.dragMoveCallBack = (before) => this.storeMoved(drawing, before)
     return drawing
   }
 
-  private storeMoved(drawing: Drawing) {
+  private storeMoved(drawing: Drawing, before: readonly Point[]) {
     const present = this.read()
     const index = present.findIndex((other) => isSame(other, drawing.stored))
     if (index < 0) return // removed in another window meanwhile
-    drawing.stored = { ...drawing.stored, pointList: drawing.graph.points.map(this.plane!.toBars) }
+    const { points } = drawing.graph
+    const { pointList, barList } = this.plane!.toBars(points)
+    const kept = (_: unknown, i: number) =>
+      points[i] === before[i] ? drawing.stored.pointList[i] : pointList[i]
+    drawing.stored = { ...drawing.stored, pointList: pointList.map(kept), barList }
     this.store(present.with(index, drawing.stored))
   }
 

@@ -1,12 +1,11 @@
 import { $bus } from '../../core/bus'
 import type { KLineType } from '../../net/klineTypes'
-import type { BarPoint } from './chartPlane'
+import type { BarPlaces } from './chartPlane'
 
-export interface StoredShape {
+export interface StoredShape extends BarPlaces {
   /** Class and, in the options, type of the shape. */
   name: string
   options: { chartId: string; type: string; locked: boolean }
-  pointList: readonly BarPoint[]
 }
 
 /** The drawings on one stock and period. */
