@@ -83,7 +83,7 @@ export function useDrawings(
     goOn()
   }
 
-  watch(() => [props.stock, props.type, props.chartId], restart)
+  watch([() => props.stock, () => props.type, () => props.chartId], restart)
   watch(() => props.hideDragTools, render)
   const isDragging = computed(() => !!tool.value || isHolding.value)
   watch(isDragging, onDragging)
