@@ -1,25 +1,28 @@
 import { $env } from '../../core/env'
 import { openCentredWindow, openPageWindow } from '../../core/openCentredWindow'
 import { $settingsStore } from '../../core/settings'
-import type { KLineType } from '../../net/klineTypes'
+import { KLineType } from '../../net/klineTypes'
+import type { StockName } from '../../net/quoteRow'
+import { isOver } from './tradingDays'
 
 /** A day of a stock that is over, as the window for past days shows it. */
 export interface HistoryInfo {
   /** YYYY-MM-DD */
   time: string
   /** Period of the chart in which the day was chosen. */
-  activeType?: KLineType
+  activeType: KLineType
   /** Market and symbol. */
   stock: string
-  stockInfo: { name?: string; market: string; symbol: string }
+  stockInfo: StockName
 }
 
 export const HISTORY_WINDOW = 'historyWindow'
 const SETTING = 'stockHistoryInfo'
 const MESSAGE = 'historyChangeStock'
 
-/** Shows a past day in the one window that there is for it. */
+/** Shows the day of a daily bar in the one window that there is for it. Today's, and any other bar, open nothing. */
 export async function openStockHistory(historyInfo: HistoryInfo) {
+  if (historyInfo.activeType !== KLineType.KT_DAY || !isOver(historyInfo.time)) return
   const size = { width: 960, height: 572 }
   // A new window begins with the setting; one that is open already hears the message.
   $settingsStore.put(SETTING, historyInfo)
