@@ -35,7 +35,7 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
 
   /** The old picture stays until the new one is there, unless it is of another stock or period. */
   function begin({ isOther = false, keepsZoom = true } = {}) {
-    const bars = new ChartBars(typeOf(), keepsZoom ? shown.value.window.count : undefined)
+    const bars = new ChartBars(typeOf(), keepsZoom ? shown.value.window.count : undefined, props.session)
     asked = bars
     if (isOther) shown.value = bars
     service.cancelSubscribe()

@@ -30,8 +30,8 @@ function lotSizeOf({ stock, stockDetail }: KlineChartProps): number {
 }
 
 function viewOf(props: KlineChartProps, bars: ChartBars): ChartView {
-  const { type, list, window, isHalfDay } = bars
-  const { stock, session, stockDetail, showTimeSharingTab } = props
+  const { type, session, list, window, isHalfDay } = bars
+  const { stock, stockDetail, showTimeSharingTab } = props
   const day: TradingDay = { ...stockDetail, market: stock.slice(0, 2), session }
   const hasExtendedHours = showTimeSharingTab && session === UsSession.FULL && isTimeSharing(type)
   return {

@@ -1,3 +1,4 @@
+import type { UsSession } from '../../core/usSession'
 import { isTimeSharing, type KLineType, type KlineSeries } from '../../net/klineTypes'
 import {
   DEFAULT_CANDLE_COUNT,
@@ -19,6 +20,8 @@ export class ChartBars {
   constructor(
     readonly type: KLineType,
     count = DEFAULT_CANDLE_COUNT,
+    /** Of a US trading day. */
+    readonly session?: UsSession,
   ) {
     this.window = newestWindow(0, count)
   }

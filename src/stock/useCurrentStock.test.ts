@@ -1,0 +1,66 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { createMemoryHistory, createRouter } from 'vue-router'
+import { $bus } from '../core/bus'
+import { useOptionalStore } from '../core/store/optional'
+import { useSelfStockStore } from '../core/store/selfStock'
+import { quoteApi } from '../net/quoteApi'
+import { useCurrentStock } from './useCurrentStock'
+
+vi.mock('../watchlist', () => ({ addRecentStocks: vi.fn(), getSelfStock: vi.fn() }))
+
+beforeEach(() => setActivePinia(createPinia()))
+
+async function openPage(path: string) {
+  const routes = [
+    { path: '/optional/:id?', name: 'optional', component: {} },
+    { path: '/', component: {} },
+  ]
+  const router = createRouter({ history: createMemoryHistory(), routes })
+  await router.push(path)
+  let page!: ReturnType<typeof useCurrentStock>
+  const setup = () => {
+    page = useCurrentStock()
+    return () => null
+  }
+  const wrapper = mount({ setup }, { global: { plugins: [router] } })
+  await flushPromises()
+  return { ...page, router, wrapper }
+}
+
+it('shows the stock that the route names, and keeps it while the route names none', async () => {
+  const answers: Record<string, (reply: object) => void> = {}
+  vi.spyOn(quoteApi, 'quoteDetail').mockImplementation(
+    ({ ids }) => new Promise((resolve) => (answers[ids[0].symbol] = resolve as never)),
+  )
+  const { currentStockId, stockDetail, router, wrapper } = await openPage('/optional/hk1')
+  await router.push('/optional/hk2')
+  expect(currentStockId.value).toBe('hk2')
+  expect(useOptionalStore().stockId).toBe('hk2')
+
+  answers['2']({ list: [{ market: 'hk', symbol: '2' }] })
+  answers['1']({ list: [{ market: 'hk', symbol: '1' }] })
+  await flushPromises()
+  expect(stockDetail.value).toMatchObject({ symbol: '2' })
+
+  await router.push('/optional')
+  expect(currentStockId.value).toBe('hk2')
+  $bus.$emit('force-update-optional', 'hk3')
+  expect(currentStockId.value).toBe('hk3')
+  wrapper.unmount()
+  $bus.$emit('force-update-optional', 'hk4')
+  expect(currentStockId.value).toBe('hk3')
+})
+
+it('starts with the first watched stock', async () => {
+  vi.spyOn(quoteApi, 'quoteDetail').mockResolvedValue({ list: [] })
+  const store = useSelfStockStore()
+  store.UPDATE_SELF_DATA({
+    version: 1,
+    group: [{ gid: 0, gname: '', list: [{ market: 'us', symbol: 'SPY' }] }],
+  })
+  const { currentStockId, wrapper } = await openPage('/optional')
+  expect(currentStockId.value).toBe('usSPY')
+  wrapper.unmount()
+})
