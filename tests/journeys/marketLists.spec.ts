@@ -15,6 +15,12 @@ test('a trader goes through the stocks of an industry, and opens one', async ({ 
   await login.logIn()
   await tab(page, '港股').click()
   await expect(rows(page).first()).toContainText('%')
+  await tab(page, '主板').click()
+  await tab(page, '美股').click()
+  await expect(tab(page, '全部美股')).toHaveAttribute('aria-selected', 'true')
+  await tab(page, '港股').click()
+  await expect(tab(page, '主板')).toHaveAttribute('aria-selected', 'true')
+
   await tab(page, '行業').click()
   await entry(page, '銀行').click()
   await expect(tab(page, '銀行')).toHaveAttribute('aria-selected', 'true')
@@ -36,7 +42,7 @@ test('a trader goes through the stocks of an industry, and opens one', async ({ 
     (await page.getByRole('grid').getAttribute('aria-rowcount'))!,
   )
   await expect(last).toContainText('銀行')
-  const symbol = await last.getByRole('gridcell').nth(1).textContent()
+  const [symbol] = (await last.getByRole('gridcell').nth(1).textContent())!.match(/\d+/)! // without its mark
   await last.dblclick()
   await expect(page).toHaveURL(new RegExp(`optional/hk${symbol}`))
 })
