@@ -63,6 +63,16 @@ it('empties the chart at once for another stock, and keeps it for another adjust
   expect(service.start).toHaveBeenLastCalledWith('hk00002', expect.anything(), expect.anything())
 })
 
+it('loads the series once, however often the quote of its stock changes', async () => {
+  const { props } = open({ stockDetail: undefined })
+  for (const latestPrice of [1, 2, 3]) {
+    props.stockDetail = { latestPrice }
+    await nextTick()
+    vi.runAllTimers()
+  }
+  expect(service.start).toHaveBeenCalledOnce()
+})
+
 it('loads older bars once as the chart is pulled to them, and none of another stock', async () => {
   const { props, chart, deliver, times } = open()
   deliver(series(1001, 1300))

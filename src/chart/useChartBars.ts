@@ -110,8 +110,15 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
   }
 
   watch(
-    () => [props.stock, typeOf(), props.time, !!props.stockDetail, props.direction, props.session] as const,
-    ([stock, type, time], [oldStock, oldType, oldTime] = [] as never) => {
+    [
+      () => props.stock,
+      typeOf,
+      () => props.time,
+      () => !!props.stockDetail, // each quote is a new record
+      () => props.direction,
+      () => props.session,
+    ],
+    ([stock, type, time], [oldStock, oldType, oldTime]) => {
       const keepsZoom = stock === oldStock
       begin({ isOther: !keepsZoom || type !== oldType || time !== oldTime, keepsZoom })
     },
