@@ -1,3 +1,4 @@
+import type { FunctionSwitches } from '../core/user'
 import { qdHttp } from './clients'
 
 /** Lists are joined by commas. */
@@ -27,3 +28,24 @@ export interface StockSearchItem {
 export const searchStocks = qdHttp.get<StockSearch, { list: StockSearchItem[] }>(
   '/quotes-search/api/v1/search',
 )
+
+const US_INDICES = 60103
+const HK_INDICES = 60102
+const MAINLAND_INDICES = 60101
+
+/** Keeps a search to what the broker offers. */
+export const offeredBy = (
+  switches: FunctionSwitches['function'],
+): Pick<StockSearch, 'mkts' | 'excludetype3' | 'excludeNotSHSC'> => ({
+  mkts: [
+    ...(switches.optional_hk ? ['hk'] : []),
+    ...(switches.optional_us ? ['us'] : []),
+    ...(switches.optional_zht ? ['sz', 'sh'] : []),
+  ].join(),
+  excludetype3: [
+    US_INDICES,
+    ...(switches.market_hk_index ? [] : [HK_INDICES]),
+    ...(switches.market_cn_index ? [] : [MAINLAND_INDICES]),
+  ].join(),
+  excludeNotSHSC: 1,
+})
