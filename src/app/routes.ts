@@ -72,7 +72,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/ipo', name: 'ipo', ...missing('IPO') },
   { path: '/news', name: 'news', ...missing('资讯', '資訊', 'News') },
   { path: '/personal', name: 'personal', ...missing('我的', '我的', 'Me') },
-  { path: '/multiQuote', name: 'multiQuote', ...missing('多报价', '多報價', 'Multi quotation') },
+  { path: '/multiQuote', name: 'multiQuote', component: () => import('../multiQuote/MultiQuote.vue') },
 
   {
     path: '/login',
