@@ -8,7 +8,10 @@ import { addSelfStock, removeSelfStock } from '../../watchlist'
 import SeachBar from './SeachBar.vue'
 import { getSearchCon } from './stockSearch'
 
-vi.mock('../../net/searchStocks', () => ({ searchStocks: vi.fn() }))
+vi.mock('../../net/searchStocks', async (importOriginal) => ({
+  ...(await importOriginal<object>()),
+  searchStocks: vi.fn(),
+}))
 vi.mock('../../watchlist', () => ({ addSelfStock: vi.fn(), removeSelfStock: vi.fn() }))
 const search = vi.mocked(searchStocks)
 
