@@ -1,7 +1,6 @@
-import path from 'node:path'
-import vue from '@vitejs/plugin-vue'
 import type { Browser } from 'puppeteer-core'
-import { build } from 'vite'
+import { buildPage } from './quotes/buildPage'
+import { openPage } from './quotes/openPage'
 import { startServer } from './quotes/server'
 import type { Seen } from './quotes/watchFrames'
 
@@ -14,17 +13,10 @@ const THROTTLE = 150
 const FRAME = 17
 
 export async function measure({ openBrowser }: { openBrowser(): Promise<Browser> }) {
-  const folder = path.resolve('.cache/bench/quotes')
-  await build({
-    root: path.resolve('bench/quotes'),
-    plugins: [vue()],
-    logLevel: 'warn',
-    build: { outDir: folder, emptyOutDir: true, target: 'esnext' },
-  })
-  const server = await startServer(folder, 10_000)
+  const server = await startServer(await buildPage('quotes'), 10_000)
   const browser = await openBrowser()
   try {
-    const { look, takeSeen } = await openPage(browser, `http://pc-valtish.localhost:${server.port}/`)
+    const { look, takeSeen } = await watchPage(browser, `http://pc-valtish.localhost:${server.port}/`)
     await wait(WARM_UP)
     const before = await look()
     await takeSeen()
@@ -51,33 +43,21 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
 
 const wait = (seconds: number) => new Promise((resolve) => setTimeout(resolve, 1000 * seconds))
 
-/** Without Puppeteer's own page: it would have the browser report every single push. */
-async function openPage(browser: Browser, url: string) {
-  const browserTools = await browser.target().createCDPSession()
-  await browserTools.send('Target.createTarget', { url })
-  const target = await browser.waitForTarget((one) => one.url() === url)
-  const pageTools = await target.createCDPSession()
-  await pageTools.send('Performance.enable', { timeDomain: 'threadTicks' })
-
+async function watchPage(browser: Browser, url: string) {
+  const { browserTools, pageTools, run, readMetrics } = await openPage(browser, url)
   return {
-    async takeSeen(): Promise<Seen> {
-      const { result } = await pageTools.send('Runtime.evaluate', {
-        expression: 'takeSeen()',
-        returnByValue: true,
-      })
-      return result.value
-    },
+    takeSeen: () => run<Seen>('takeSeen()'),
     /** Processor time in seconds, memory in MB. */
     async look() {
       await pageTools.send('HeapProfiler.collectGarbage')
       const { usedSize } = await pageTools.send('Runtime.getHeapUsage')
-      const { metrics } = await pageTools.send('Performance.getMetrics')
+      const { TaskDuration } = await readMetrics()
       const { processInfo } = await browserTools.send('SystemInfo.getProcessInfo')
       const pages = processInfo.filter(({ type }) => type === 'renderer')
       return {
         at: performance.now() / 1000,
         page: pages.reduce((sum, { cpuTime }) => sum + cpuTime, 0),
-        drawing: metrics.find(({ name }) => name === 'TaskDuration')!.value,
+        drawing: TaskDuration,
         memory: usedSize / 2 ** 20,
       }
     },

@@ -2,15 +2,19 @@ import { readFileSync } from 'node:fs'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import path from 'node:path'
+import { json } from 'node:stream/consumers'
 import { WebSocketServer, type WebSocket } from 'ws'
 import { readCommand, socketCommand, socketFrame } from '../../src/net/push/frames'
 import { stockIds } from './stocks'
 
 const types: Record<string, string> = { '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css' }
 
+/** The data for a call that is not about quotes. */
+type AnswerTo = (path: string, question: never) => unknown
+
 /** Serves the page and its quotes, and pushes so many a second, round and round. */
-export async function startServer(folder: string, pushesPerSecond: number) {
-  const server = createServer((request, response) => {
+export async function startServer(folder: string, pushesPerSecond: number, answerTo?: AnswerTo) {
+  const server = createServer(async (request, response) => {
     response.setHeader('access-control-allow-origin', '*')
     response.setHeader(
       'access-control-allow-headers',
@@ -18,6 +22,8 @@ export async function startServer(folder: string, pushesPerSecond: number) {
     )
     if (request.method === 'OPTIONS') return response.end()
     if (request.method === 'POST') {
+      const answer = answerTo?.(request.url!, (await json(request)) as never)
+      if (answer) return response.end(JSON.stringify({ code: 0, msg: '', data: answer }))
       const list = stockIds.map((id, i) => ({
         market: 'hk',
         symbol: id.slice(2),
