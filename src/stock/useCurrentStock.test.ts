@@ -8,7 +8,7 @@ import { useSelfStockStore } from '../core/store/selfStock'
 import { quoteApi } from '../net/quoteApi'
 import { useCurrentStock } from './useCurrentStock'
 
-vi.mock('../watchlist', () => ({ addRecentStocks: vi.fn(), getSelfStock: vi.fn() }))
+vi.mock('../watchlist', () => ({ addRecentStocks: vi.fn(), getSelfStock: async () => {} }))
 
 beforeEach(() => setActivePinia(createPinia()))
 
@@ -46,10 +46,10 @@ it('shows the stock that the route names, and keeps it while the route names non
 
   await router.push('/optional')
   expect(currentStockId.value).toBe('hk2')
-  $bus.$emit('force-update-optional', 'hk3')
+  $bus.$emit('update-optional-stockid', 'hk3')
   expect(currentStockId.value).toBe('hk3')
   wrapper.unmount()
-  $bus.$emit('force-update-optional', 'hk4')
+  $bus.$emit('update-optional-stockid', 'hk4')
   expect(currentStockId.value).toBe('hk3')
 })
 

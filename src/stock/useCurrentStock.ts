@@ -40,8 +40,7 @@ export function useCurrentStock() {
     if (reply && id === currentStockId.value) stockDetail.value = reply.list[0]
   }
 
-  async function selectFirst() {
-    if (watchList.selfData.version === undefined) await getSelfStock()
+  function selectFirst() {
     const [first] = watchList.allStocks
     if (first && !currentStockId.value) handerStock(first.market + first.symbol)
   }
@@ -51,21 +50,19 @@ export function useCurrentStock() {
     (id) => id && handerStock(id),
     { immediate: true },
   )
-  if (!currentStockId.value) void selectFirst()
 
-  const listeners = {
-    'force-update-optional': handerStock,
-    'update-optional-stockid': handerStock,
-    'quote-level-to-real-time': () => handerStock(currentStockId.value),
-  }
-  const each = Object.entries(listeners) as ['force-update-optional', typeof handerStock][]
+  const selectAgain = () => handerStock(currentStockId.value)
   whileShown(
     () => {
       store.UPDATE_OPTIONAL_STOCKID(currentStockId.value)
-      for (const [event, listener] of each) $bus.$on(event, listener)
+      selectFirst()
+      void getSelfStock().then(selectFirst)
+      $bus.$on('update-optional-stockid', handerStock)
+      $bus.$on('quote-level-to-real-time', selectAgain)
     },
     () => {
-      for (const [event, listener] of each) $bus.$off(event, listener)
+      $bus.$off('update-optional-stockid', handerStock)
+      $bus.$off('quote-level-to-real-time', selectAgain)
     },
   )
 

@@ -10,6 +10,11 @@ test('a trader opens a stock from his watch list and chooses what its chart show
   const panel = page.locator('.stock-chart')
   await expect(panel.locator('.price')).toHaveText(/^\d+\.\d{3}$/)
 
+  const watchList = page.getByRole('tab', { name: '最近瀏覽' })
+  await expect(watchList).toBeVisible()
+  await page.keyboard.press('F6')
+  await expect(watchList).toBeHidden()
+
   await panel.getByRole('tab', { name: '月' }).click()
   const dates = panel.locator('.kline-chart [class$=scaleX] text')
   await expect(dates.first()).toHaveText(/^20\d\d-\d\d-\d\d$/)
