@@ -67,10 +67,11 @@ function followTape(security: Security, contract: Contract, day: Day): Tape {
   const near = closeOn(contract.underlying, day - 1)
   const reach = Math.ceil(near / 100)
   const slope = (price(near + reach) - price(near - reach)) / (2 * reach)
-  const tradeSize = legs[0]?.run.sum.volume / legs[0]?.run.sum.trades
   const size = 1 + Math.floor(8 * chance(security.seed, 6) ** 3)
-  const worth = ({ trades, volume, worth }: Sum) =>
-    size * (trades * price(near) + (slope * (worth - near * volume)) / tradeSize)
+  const worthIn =
+    ({ run }: Leg) =>
+    ({ trades, volume, worth }: Sum) =>
+      size * (trades * price(near) + (slope * (worth - near * volume) * run.sum.trades) / run.sum.volume)
 
   // Options trade in the regular hours only.
   const isOpen = ({ stretch }: Leg) => stretch.session === 'regular' || security.market !== 'usoption'
@@ -79,7 +80,7 @@ function followTape(security: Security, contract: Contract, day: Day): Tape {
     preClose: preCloseOn(security, day),
     legs: (isListed ? legs : [])
       .filter(isOpen)
-      .map((leg) => ({ ...leg, known: undefined, follow: { size, price, worth } })),
+      .map((leg) => ({ ...leg, known: undefined, follow: { size, price, worth: worthIn(leg) } })),
   }
 }
 
