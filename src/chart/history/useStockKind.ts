@@ -1,0 +1,23 @@
+import { shallowRef, watch } from 'vue'
+import { parseStockIdStr } from '../../core/stockId'
+import { quoteApi } from '../../net/quoteApi'
+import type { QuoteRow } from '../../net/quoteRow'
+
+/** What of a stock decides the hours of its trading day: some boards and options trade longer than others. */
+const props = ['listSector', 'optionSymbol']
+
+export function useStockKind(stock: () => string) {
+  const stockDetail = shallowRef<Partial<QuoteRow>>({})
+  watch(
+    stock,
+    async (id) => {
+      stockDetail.value = {}
+      if (!id) return
+      const request = { ids: [parseStockIdStr(id)], props, level: 4 }
+      const reply = await quoteApi.quoteDetail(request).catch(() => undefined)
+      if (id === stock()) stockDetail.value = reply?.list[0] ?? {}
+    },
+    { immediate: true },
+  )
+  return stockDetail
+}
