@@ -1,7 +1,5 @@
 /** A live chart of any stock and period, with indicators; alone, or with all that the user can choose about it. */
 export { default as KlineChart } from './KlineChart.vue'
-/** The drawing tools of the chart with the same `chartId`, to stand above it. */
-export { default as TragTools } from './drawing/TragTools.vue'
 export type { KlineChartProps } from './klineChartProps'
 export { default as StockChart } from './panel/StockChart.vue'
 export { useChartHotKeys } from './panel/useChartHotKeys'

@@ -53,11 +53,17 @@ export class DragGraph {
       this.g.classList.remove('is-drawing')
       container.classList.remove('has-drawing-tool')
     })
-    container.addEventListener('pointerdown', (event) => this.press(event), { signal })
-    container.addEventListener('pointermove', (event) => this.follow(this.positionOf(event)), { signal })
+    /** Keeps the presses from what lies on the plot: other drawings, marks of trades, the cross-hair. */
+    const take = (event: MouseEvent) => {
+      if (!this.isOnPlot(event)) return
+      event.stopPropagation()
+      if (event.type === 'pointerdown') this.press(event)
+    }
+    for (const type of ['pointerdown', 'click', 'dblclick'] as const)
+      this.surface.addEventListener(type, take, { capture: true, signal })
+    const move = (event: MouseEvent) => this.isOnPlot(event) && this.follow(this.positionOf(event))
+    this.surface.addEventListener('pointermove', move, { signal })
     window.addEventListener('pointerup', () => this.release(), { signal })
-    for (const type of ['pointerdown', 'click', 'dblclick'])
-      container.addEventListener(type, (event) => event.stopPropagation(), { signal })
   }
 
   /** Puts the finished shape at its points, unless the user is moving it. */
@@ -86,12 +92,21 @@ export class DragGraph {
     return this.presses === this.shape.presses
   }
 
+  private get surface() {
+    return this.container.ownerSVGElement!
+  }
+
+  private isOnPlot({ clientX: x, clientY: y }: Pick<MouseEvent, 'clientX' | 'clientY'>) {
+    const plot = this.container.querySelector('[class$=background-rect]')!.getBoundingClientRect()
+    return x >= plot.left && x <= plot.right && y >= plot.top && y <= plot.bottom
+  }
+
   private positionOf({ clientX, clientY }: MouseEvent): Point {
-    const { left, top } = this.container.ownerSVGElement!.getBoundingClientRect()
+    const { left, top } = this.surface.getBoundingClientRect()
     return [clientX - left, clientY - top]
   }
 
-  private press(event: PointerEvent) {
+  private press(event: MouseEvent) {
     if (event.button || this.isDrawn) return
     const position = this.positionOf(event)
     this.follow(position)
@@ -131,11 +146,9 @@ export class DragGraph {
     if (press.button || this.isLocking) return
     const before = this.points
     const handle = [...this.handles.children].indexOf(press.target as Element)
-    const plot = this.container.querySelector('[class$=background-rect]')!.getBoundingClientRect()
     this.setHeld(true)
     await followPointer(press, (byX, byY) => {
-      const [x, y] = [press.clientX + byX, press.clientY + byY]
-      if (x < plot.left || x > plot.right || y < plot.top || y > plot.bottom) return
+      if (!this.isOnPlot({ clientX: press.clientX + byX, clientY: press.clientY + byY })) return
       this.points = before.map((point, i) => {
         const moved: Point = [point[0] + byX, point[1] + byY]
         return handle < 0 ? moved : i === handle ? this.along(point, moved) : point
