@@ -38,6 +38,16 @@ export interface ScaleOptions {
   pane: PaneRange
 }
 
+/** Beside a label, towards the plot. */
+const GAP = 6
+
+/** Width of a column in which a value stands with its decimals. */
+export const columnWidth = (value: number) =>
+  Math.max(50, 10 * String(Math.trunc(Math.abs(value))).length + 24)
+
+/** Width of one that has just room for a text. */
+export const columnWidthOf = (text: string) => Math.ceil(textWidth(text, FONT_SIZE)) + GAP
+
 /** Long labels are set smaller, to end where the column does. */
 const fitting = (text: string, room: number) => Math.min(FONT_SIZE, Math.floor(room / textWidth(text, 1)))
 
@@ -50,10 +60,16 @@ export function initScale(chart: ChartBase, { layer, data, scale, pane }: ScaleO
     if (!(Math.abs(lastY - y) >= FONT_SIZE)) return []
     lastY = y
     const look = { y, color }
-    const label: TextPlace = { ...look, text, x: left - 6, anchor: 'end', fontSize: fitting(text, left - 6) }
+    const label: TextPlace = {
+      ...look,
+      text,
+      x: left - GAP,
+      anchor: 'end',
+      fontSize: fitting(text, left - GAP),
+    }
     if (!chart.scaleRight || !percent) return [label]
-    const fontSize = fitting(percent, chart.scaleRight - 4)
-    return [label, { ...look, text: percent, x: right + 4, anchor: 'start', fontSize }]
+    const fontSize = fitting(percent, chart.scaleRight - GAP)
+    return [label, { ...look, text: percent, x: right + GAP, anchor: 'start', fontSize }]
   })
   drawTexts(chart.layer(layer), places)
 }

@@ -11,12 +11,20 @@ import { valueScale, type ValueScale } from '../scales/valueScale'
 import type { ChartBase } from '../surface/chartBase'
 import type { CrossPane } from '../surface/crosshair'
 
+/** What was traded in each minute, and how that is told. Some indices have no volume, only a turnover. */
+export function tradedIn(data: readonly KLineBar[], lotSize: number) {
+  const hasVolume = data.some(({ volume }) => volume)
+  const values = data.map(({ volume, amount }) => (hasVolume ? volume : amount))
+  const format = (value: number) => formatBigNumber(Math.round(value / (hasVolume ? lotSize : 1)))
+  return { values, range: rangeOf(values, [0]), format }
+}
+
 interface TimeSharingOptions {
   data: readonly KLineBar[]
   /** Of the prices. */
   scale: ValueScale
   volumePane: PaneRange
-  lotSize: number
+  traded: ReturnType<typeof tradedIn>
   hideScale?: boolean
 }
 
@@ -32,7 +40,7 @@ function colorsOf(bars: readonly KLineBar[]): string[] {
 
 /** Minute prices, their average and what was traded. Returns the pane of the latter for the cross-hair. */
 export function drawTimeSharing(chart: ChartBase, options: TimeSharingOptions): CrossPane {
-  const { data, scale, volumePane, lotSize, hideScale } = options
+  const { data, scale, volumePane, traded, hideScale } = options
   const last = data.at(-1)!
   const colors = colorsOf(data)
   initLine(chart, {
@@ -52,19 +60,15 @@ export function drawTimeSharing(chart: ChartBase, options: TimeSharingOptions): 
     isInner: true,
   })
 
-  // Some indices have no volume, only a turnover.
-  const hasVolume = data.some(({ volume }) => volume)
-  const traded = data.map(({ volume, amount }) => (hasVolume ? volume : amount))
-  const range = rangeOf(traded, [0])
+  const { values, range, format } = traded
   const tradedScale = valueScale(range, volumePane.end - 1, volumePane.start + 4)
-  const format = (value: number) => formatBigNumber(Math.round(value / (hasVolume ? lotSize : 1)))
   initBar(chart, {
     layer: 'bar',
-    data: traded.map((value, i) => ({ value, color: colors[i] })),
+    data: values.map((value, i) => ({ value, color: colors[i] })),
     scale: tradedScale,
   })
   if (!hideScale) {
-    const labels = [range.max, rangeOf(traded).min].map((value) => ({ value, text: format(value) }))
+    const labels = [range.max, rangeOf(values).min].map((value) => ({ value, text: format(value) }))
     initScale(chart, { layer: 'scaleY_volumn', data: labels, scale: tradedScale, pane: volumePane })
   }
   initPoint(chart, 'point__price', scale.y(last.price), colors.at(-1)!)

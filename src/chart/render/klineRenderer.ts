@@ -7,7 +7,7 @@ import { initCircles } from '../layers/initCircles'
 import { initGrid } from '../layers/initGrid'
 import { initKLine } from '../layers/initKLine'
 import { initLine } from '../layers/initLine'
-import { initScale, initTimeScale } from '../layers/initScale'
+import { columnWidth, columnWidthOf, initScale, initTimeScale } from '../layers/initScale'
 import { initStraightLine } from '../layers/initStraightLine'
 import { initText } from '../layers/initText'
 import { barTime, basePrice, type KLineBar } from '../model/klineBar'
@@ -21,7 +21,7 @@ import { valueScale, type ValueScale } from '../scales/valueScale'
 import { ChartBase } from '../surface/chartBase'
 import { Crosshair, type CrossHandlers, type CrossOptions, type CrossPane } from '../surface/crosshair'
 import type { ChartView } from './chartView'
-import { drawTimeSharing } from './drawTimeSharing'
+import { drawTimeSharing, tradedIn } from './drawTimeSharing'
 import { IndicatorValues, legendItems, type IndicatorLine } from './indicatorValues'
 import { SubChart } from './subChart'
 
@@ -32,9 +32,6 @@ const LEGEND_ROW = 15
 const GRID_ROW = 30
 const PERCENT_COLUMN = 50
 
-/** Width of the column in which a value stands with its decimals. */
-const columnWidth = (value: number) => Math.max(50, 10 * String(Math.trunc(Math.abs(value))).length + 24)
-
 /** Draws a stock's chart: candles or a time-sharing line, indicators, scales and the cross-hair. */
 export class KlineRenderer {
   readonly chart: ChartBase
@@ -42,6 +39,8 @@ export class KlineRenderer {
   private readonly indicatorValues = new IndicatorValues()
   private mainLegend?: { code: MainIndicator; lines: readonly IndicatorLine[] }
   private subCharts: readonly SubChart[] = []
+  /** In the minutes of a time-sharing chart. */
+  private traded = tradedIn([], 1)
   /** Which layers there are. */
   private layers = ''
 
@@ -134,9 +133,13 @@ export class KlineRenderer {
       const lines = this.indicatorValues.linesOf(code, view.bars, view.window, view)
       return new SubChart(chart, code, lines, getPartRange(partHeights, i + 1), view.lotSize)
     })
-    const widest = [data.at(-1)?.price || 0, ...this.subCharts.map((subChart) => subChart.widest)]
+    this.traded = tradedIn(isLine ? data : [], view.lotSize)
     const days = view.type === KLineType.TIME_SHARING_DAY5 ? 5 : 1
-    chart.scaleWidth = Math.max(...widest.map(columnWidth))
+    chart.scaleWidth = Math.max(
+      columnWidth(data.at(-1)?.price || 0),
+      columnWidthOf(this.traded.format(this.traded.range.max)),
+      ...this.subCharts.map((subChart) => subChart.columnWidth),
+    )
     chart.scaleRight = isLine && data.length ? PERCENT_COLUMN : 0
     chart.xCount = isLine ? days * dealingMinutes(view.day) : view.window.count
     chart.barCount = data.length
@@ -152,7 +155,7 @@ export class KlineRenderer {
     rows: number,
   ): CrossPane[] {
     const { chart } = this
-    const { hideScale, lotSize, businessKlines } = view
+    const { hideScale, businessKlines } = view
     const isLine = isTimeSharing(view.type)
     const [end] = partHeights
     const range = widen(isLine ? lineRange(data, view.day.market) : candleRange(data), BASE)
@@ -165,7 +168,7 @@ export class KlineRenderer {
     const panes: CrossPane[] = [pane]
     if (isLine) {
       const volumePane = getPartRange(partHeights, 1)
-      panes.push(drawTimeSharing(chart, { data, scale, volumePane, lotSize, hideScale }))
+      panes.push(drawTimeSharing(chart, { data, scale, volumePane, traded: this.traded, hideScale }))
     } else {
       initKLine(chart, { layer: 'KLine', data, scale, marks })
       this.drawMainIndicator(view, data, scale)

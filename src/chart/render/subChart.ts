@@ -4,7 +4,7 @@ import type { SubIndicator } from '../indicators/indicators'
 import { initBar } from '../layers/initBar'
 import { hasRisen } from '../layers/initKLine'
 import { initLine } from '../layers/initLine'
-import { FONT_SIZE, initScale } from '../layers/initScale'
+import { columnWidth, columnWidthOf, FONT_SIZE, initScale } from '../layers/initScale'
 import { initText } from '../layers/initText'
 import type { KLineBar } from '../model/klineBar'
 import { rangeOf, type Range } from '../model/priceRange'
@@ -46,9 +46,10 @@ export class SubChart implements CrossPane {
     this.scale = valueScale(this.range, end - 1, start + LEGEND_HEIGHT)
   }
 
-  /** The value whose label needs the most room. */
-  get widest() {
-    return this.code === 'MAVOL' ? 0 : this.range.max
+  /** What the labels of its values need. */
+  get columnWidth() {
+    const { max } = this.range
+    return this.code === 'MAVOL' ? columnWidthOf(this.format(max)) : columnWidth(max)
   }
 
   readonly format = (value: number) =>
