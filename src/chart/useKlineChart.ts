@@ -29,20 +29,25 @@ function lotSizeOf({ stock, stockDetail }: KlineChartProps): number {
   return /^s[hz]/.test(stock) ? stockDetail?.trdUnit || 1 : 1
 }
 
+/** What the properties say of the picture. Of the quote row, which changes with each price, that is little. */
+function looksOf({ stockDetail, ...props }: KlineChartProps) {
+  const { greyFlag, listSector, optionSymbol } = stockDetail ?? {}
+  const day: TradingDay = { market: props.stock.slice(0, 2), greyFlag, listSector, optionSymbol }
+  return { ...props, day, lotSize: lotSizeOf({ ...props, stockDetail }) }
+}
+
 function viewOf(props: KlineChartProps, bars: ChartBars): ChartView {
   const { type, session, list, window, isHalfDay } = bars
-  const { stock, stockDetail, showTimeSharingTab } = props
-  const day: TradingDay = { ...stockDetail, market: stock.slice(0, 2), session }
-  const hasExtendedHours = showTimeSharingTab && session === UsSession.FULL && isTimeSharing(type)
+  const { day, ...looks } = looksOf(props)
+  const hasExtendedHours = looks.showTimeSharingTab && session === UsSession.FULL && isTimeSharing(type)
   return {
-    ...props,
+    ...looks,
     type,
+    day: { ...day, session },
     bars: list,
     window,
-    day,
     isHalfDay,
     extendedDays: hasExtendedHours ? (type === KLineType.TIME_SHARING_DAY5 ? 5 : 1) : 0,
-    lotSize: lotSizeOf(props),
   }
 }
 
@@ -110,7 +115,7 @@ export function useKlineChart(
     renderer?.destroy()
     renderer = undefined
   })
-  watch([bars, tradeMarks, () => ({ ...props })], redraw)
+  watch([bars, tradeMarks, () => JSON.stringify(looksOf(props))], redraw)
 
   return {
     hovered,

@@ -2,7 +2,7 @@ import type { KLineBar } from '../model/klineBar'
 import type { TradeMark } from '../model/tradeMarks'
 import type { ValueScale } from '../scales/valueScale'
 import type { ChartBase } from '../surface/chartBase'
-import { svgElement } from '../surface/svg'
+import { matchChildren, parts, setAttributes, setText } from '../surface/svg'
 
 export const MARK_WIDTH = 9
 const HEIGHT = 11
@@ -57,31 +57,38 @@ export interface BuySoldPointOptions {
 /** A letter at each bar in which the user traded. */
 export function initBuySoldPoint(chart: ChartBase, options: BuySoldPointOptions) {
   const { layer, marks, scale, hasDots, onClick } = options
-  const drawn = marks.flatMap(({ mark, bar, middle, top }) => {
+  const group = chart.layer(layer)
+  // Prices come in between the press and the release of a click, so the elements stay the same.
+  const elements = matchChildren(group, 'g', marks.length)
+  marks.forEach(({ mark, bar, middle, top }, i) => {
+    const [dots, box, text] = parts(elements[i], 'path', 'rect', 'text')
     const letter = kindOf(mark)
-    const group = svgElement('g', { cursor: 'pointer' })
-    const size = { width: MARK_WIDTH, height: HEIGHT, rx: 1 }
-    const box = svgElement('rect', { x: middle - 4, y: top, ...size, fill: kinds[letter].color })
-    const text = svgElement('text', {
+    // The prices that were paid have no place among adjusted ones.
+    const fills = [...mark.bought, ...mark.sold].filter(({ price }) => price >= bar.low && price <= bar.high)
+    const squares = fills.map(({ price }) => `M${middle - 1} ${Math.round(scale.y(price)) - 1}h2v2h-2z`)
+    setAttributes(dots, { d: hasDots ? squares.join('') : '', fill: '#fff', 'pointer-events': 'none' })
+    setAttributes(box, {
+      x: middle - 4,
+      y: top,
+      width: MARK_WIDTH,
+      height: HEIGHT,
+      rx: 1,
+      fill: kinds[letter].color,
+    })
+    setText(text, letter)
+    setAttributes(text, {
       x: middle + 0.5,
       y: top + 9,
       fill: '#fff',
       'font-size': 9,
       'text-anchor': 'middle',
     })
-    text.textContent = letter
-    group.append(box, text)
-    group.addEventListener('click', (event) => {
-      event.stopPropagation() // the cross-hair stays as it is
-      onClick(mark)
-    })
-    // The prices that were paid have no place among adjusted ones.
-    const fills = [...mark.bought, ...mark.sold].filter(({ price }) => price >= bar.low && price <= bar.high)
-    const dots = (hasDots ? fills : []).map(({ price }) => {
-      const y = Math.round(scale.y(price)) - 1
-      return svgElement('rect', { x: middle - 1, y, width: 2, height: 2, fill: '#fff' })
-    })
-    return [...dots, group]
+    setAttributes(elements[i], { cursor: 'pointer' })
   })
-  chart.layer(layer).replaceChildren(...drawn)
+  group.onclick = (event) => {
+    const place = elements.findIndex((element) => element.contains(event.target as Node))
+    if (place < 0) return
+    event.stopPropagation() // the cross-hair stays as it is
+    onClick(marks[place].mark)
+  }
 }
