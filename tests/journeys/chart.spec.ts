@@ -1,6 +1,9 @@
 import { expect, test } from './client'
 
-test('a trader zooms out, pulls the chart to last year and reads a bar there', async ({ login, page }) => {
+test('a trader looks up a trade of his, zooms out, pulls the chart to last year and reads a bar there', async ({
+  login,
+  page,
+}) => {
   await login.logIn()
   await expect(page).toHaveURL(/optionalStock$/)
   await page.goto('/?new-window#/gallery')
@@ -9,6 +12,13 @@ test('a trader zooms out, pulls the chart to last year and reads a bar there', a
   await expect(oldest).toHaveText(/^\d{4}-\d\d-\d\d$/)
   const start = await oldest.textContent()
   await chart.scrollIntoViewIfNeeded()
+
+  await chart.locator('[class$=Line_BKLT_2] text').last().click()
+  const details = page.getByRole('dialog').filter({ visible: true })
+  await expect(details).toContainText('合计')
+  await details.getByRole('button').first().click()
+  await expect(details).toBeHidden()
+
   const { x, y } = (await chart.boundingBox())!
   await page.mouse.move(x + 200, y + 100)
   await page.mouse.wheel(0, 100)
