@@ -83,7 +83,7 @@ export function initBuySoldPoint(chart: ChartBase, options: BuySoldPointOptions)
       'font-size': 9,
       'text-anchor': 'middle',
     })
-    setAttributes(elements[i], { cursor: 'pointer' })
+    setAttributes(elements[i], { cursor: 'pointer', 'pointer-events': 'auto' })
   })
   group.onclick = (event) => {
     const place = elements.findIndex((element) => element.contains(event.target as Node))

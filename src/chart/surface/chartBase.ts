@@ -7,6 +7,9 @@ import { setAttributes, svgElement } from './svg'
 /** Class of a chart's layer. */
 export const joinChartClass = (chartId: string, layer: string) => `${chartId}-${layer}`
 
+/** The pointer is on the surface, whatever is drawn there: to look for it in large paths takes time. */
+const untouchable = { 'pointer-events': 'none' }
+
 /** Pixels of the drawing and the columns beside the plot. */
 export interface ChartGeometry {
   width: number
@@ -56,7 +59,7 @@ export class ChartBase implements ChartGeometry {
       class: `${chartId}__container__chart-grid`,
       'clip-path': `url(#${maskId})`,
     })
-    this.innerSvg = svgElement('g', { class: `${chartId}__inner__chart-grid` })
+    this.innerSvg = svgElement('g', { class: `${chartId}__inner__chart-grid`, ...untouchable })
     this.background = svgElement('rect', { class: `${chartId}__inner__background-rect` })
     this.innerSvg.append(this.background)
     if (hasLogo) {
@@ -111,7 +114,7 @@ export class ChartBase implements ChartGeometry {
     const className = joinChartClass(this.chartId, name)
     const present = parent.getElementsByClassName(className)[0]
     if (present) return present as SVGGElement
-    const group = svgElement('g', { class: className })
+    const group = svgElement('g', { class: className, ...untouchable })
     parent.append(group)
     return group
   }

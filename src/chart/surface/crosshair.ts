@@ -48,13 +48,16 @@ const CLICK_REACH = 3
  */
 export class Crosshair<Bar> {
   private readonly overlay = document.createElement('div')
-  private readonly across = this.addPart('across')
-  private readonly down = this.addPart('down')
+  /** What goes up and down with the pointer, and what goes to the side. */
+  private readonly row = this.addPart('row')
+  private readonly column = this.addPart('column')
   private readonly dot = this.addPart('dot')
+  private readonly across = this.addPart('across', this.row)
+  private readonly down = this.addPart('down', this.column)
   private readonly labels = {
-    time: this.addPart('label'),
-    value: this.addPart('label'),
-    change: this.addPart('label'),
+    time: this.addPart('label', this.column),
+    value: this.addPart('label', this.row),
+    change: this.addPart('label', this.row),
   }
   private readonly listening = new AbortController()
   private options?: CrossOptions<Bar>
@@ -92,10 +95,10 @@ export class Crosshair<Bar> {
     this.overlay.remove()
   }
 
-  private addPart(name: string) {
+  private addPart(name: string, parent = this.overlay) {
     const part = document.createElement('div')
     part.className = name
-    this.overlay.append(part)
+    parent.append(part)
     return part
   }
 
@@ -176,37 +179,42 @@ export class Crosshair<Bar> {
     const [x, y] = this.pointer!
     const { left, width } = chart.plot
     const bottom = chart.height - LABEL_HEIGHT
-    place(this.across, left, y, width)
-    place(this.down, x, options.top, undefined, bottom - options.top)
+    const rowY = Math.max(0, y - LABEL_HEIGHT / 2)
+    move(this.row, 0, rowY)
+    move(this.column, x, 0)
+    place(this.across, { left, top: y - rowY, width })
+    place(this.down, { top: options.top, height: bottom - options.top })
     const marked = options.point?.(bar) ?? NaN
     this.dot.hidden = Number.isNaN(marked)
-    if (marked) place(this.dot, x - 2, Math.round(options.panes[0].scale.y(marked)) - 2)
+    if (marked) move(this.dot, x - 2, Math.round(options.panes[0].scale.y(marked)) - 2)
 
     const value = pane.scale.value(y)
     const time = options.label(bar)
     const timeWidth = labelWidth(time)
     const timeX = Math.max(0, Math.min(chart.width - timeWidth, x - timeWidth / 2))
-    const labelY = Math.max(0, y - LABEL_HEIGHT / 2)
     setText(labels.time, time)
-    place(labels.time, timeX, bottom, timeWidth)
+    place(labels.time, { left: timeX - x, top: bottom, width: timeWidth })
 
     // Without columns for them the labels lie over the plot.
     const text = pane.format(value)
     labels.value.hidden = !text
     setText(labels.value, text)
-    place(labels.value, 0, labelY, chart.scaleWidth || labelWidth(text))
+    place(labels.value, { width: chart.scaleWidth || labelWidth(text) })
     labels.change.hidden = pane !== options.panes[0] || !options.base
     if (labels.change.hidden) return
     const change = formatPercent((value / options.base! - 1) * 100, { divisor: 1 })
     const changeWidth = chart.scaleRight || labelWidth(change)
     setText(labels.change, change)
-    place(labels.change, chart.width - changeWidth, labelY, changeWidth)
+    place(labels.change, { left: chart.width - changeWidth, width: changeWidth })
   }
 }
 
-/** Moves are left to the compositor; a size is set only where it changes. */
-function place({ style }: HTMLElement, x: number, y: number, width?: number, height?: number) {
-  style.transform = `translate(${Math.round(x)}px, ${Math.round(y)}px)`
-  if (width !== undefined) style.width = `${width}px`
-  if (height !== undefined) style.height = `${height}px`
+/** Moves are left to the compositor. */
+function move({ style }: HTMLElement, x: number, y: number) {
+  style.transform = `translate(${x}px, ${y}px)`
+}
+
+/** Within what moves, most places and sizes stay the same, and so cost nothing. */
+function place({ style }: HTMLElement, edges: Partial<Record<'left' | 'top' | 'width' | 'height', number>>) {
+  for (const [name, pixels] of Object.entries(edges)) style.setProperty(name, `${Math.round(pixels)}px`)
 }
