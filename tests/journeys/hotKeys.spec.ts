@@ -17,6 +17,7 @@ test('hot keys move through the screens of the main window, and not through the 
   await expect(page).toHaveURL(/trade$/)
   await page.keyboard.press('Escape')
   await expect(page).toHaveURL(/optional$/)
+  await page.locator('.stock-page').getByText('HSCEI').click()
   await page.keyboard.press('F4')
   await expect(page).toHaveURL(/optional\/hkHSI$/)
 })

@@ -31,7 +31,6 @@ export const texts = makeI18n({
   showTools: ['显示工具栏', '顯示工具欄', 'Show toolbar'],
   hideTools: ['隐藏工具栏', '隱藏工具欄', 'Hide toolbar'],
 
-  delayed: ['延', '延', 'Delay'],
   reference: ['参', '参', 'REF'],
   referenceTip: [
     '当前为参考行情，与交易所真实报价可能会有偏差，\n仅供参考。',
