@@ -102,11 +102,6 @@ export const selfStockDict = makeI18n({
   areyoudeleteGroup: ['确定删除分组', '確定刪除分組', 'Are you sure to delete the group'],
   deletegroup: ['删除分组', '刪除分組', 'Delete group'],
   andAll: ['和组内全部自选股吗？', '和組內全部自選股嗎？', ' and all self-selected stocks in the group?'],
-  isNotAvailable: [
-    '分组为系统数据，不支持导入股票',
-    '分組為系統資料，不支援導入股票',
-    'is grouped into system data while importing stock is not available. ',
-  ],
   Novalidstockuploading: [
     '无有效股票代码可上传',
     '無有效股票代碼可上傳',

@@ -80,7 +80,7 @@ function createLocks() {
 
 function openWindow({ service }: ReturnType<typeof createServer>, locks = createLocks()) {
   const store = useSelfStockStore(createPinia())
-  return { store, ...createSelfStock({ service, store: () => store, locks }) }
+  return { store, ...createSelfStock({ service, store: () => store, locks, tellSaved() {} }) }
 }
 
 type Window = ReturnType<typeof openWindow>

@@ -25,6 +25,8 @@ export interface Surroundings {
   store(): ReturnType<typeof useSelfStockStore>
   /** Shared by all windows; a window that is gone holds none. */
   locks: Pick<LockManager, 'request'>
+  /** The other windows show an older list now. */
+  tellSaved(): void
 }
 
 /** Nothing less may ever be shown as the user's list, or saved. */
@@ -38,7 +40,7 @@ const hasNoList = (error: unknown) => (error as ApiError).code === NO_SELF_STOCK
  * that nobody's stock is lost on the way, a save reads the newest document, changes that one alone, and lets no
  * other window save in between.
  */
-export function createSelfStock({ service, store, locks }: Surroundings) {
+export function createSelfStock({ service, store, locks, tellSaved }: Surroundings) {
   /** The document as the server is known to have it. */
   let stored: SelfData | undefined
   /** Changes on their way to the server. The user sees them already. */
@@ -96,6 +98,7 @@ export function createSelfStock({ service, store, locks }: Surroundings) {
         $settingsStore.put(NAME, JSON.stringify(document))
         const { version } = await service.setGroup(document)
         keep({ ...document, version }, ++turns)
+        tellSaved()
       })
     } finally {
       pending.splice(pending.indexOf(change), 1)
@@ -202,6 +205,8 @@ export function createSelfStock({ service, store, locks }: Surroundings) {
 export const tellFailedSave = (error: unknown) =>
   $message((error as ApiError).msg || selfStockDict.FailedToSaveOptionalStockData)
 
+const otherWindows = new BroadcastChannel(NAME)
+
 /** The watch list of this window. */
 export const {
   getSelfStock,
@@ -214,4 +219,9 @@ export const {
   service: { ...selfStockApi, isValidSecurity: newsBasicInfoApi.isValidSecurity },
   store: () => useSelfStockStore(),
   locks: navigator.locks,
+  tellSaved: () => otherWindows.postMessage(undefined),
 })
+
+otherWindows.onmessage = () => {
+  if (useSelfStockStore().selfData.version !== undefined) void getSelfStock()
+}

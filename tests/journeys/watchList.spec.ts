@@ -20,12 +20,13 @@ test('the watch list is the same in every window, and after a restart', async ({
     .getByRole('button', { name: /^(確定|OK)$/ })
     .click()
   await expect(rows(page)).toHaveCount(6)
+  await expect(rows(other)).toHaveCount(6)
 
   await other.getByTitle('添加分組').click()
   await other.getByRole('dialog').getByRole('textbox').fill('Banks')
-  await other.getByRole('dialog').getByRole('button', { name: '確定' }).click()
-  await expect(other.getByRole('tab', { name: 'Banks(0)' })).toBeVisible()
-  await expect(rows(other)).toHaveCount(6)
+  await other.keyboard.press('Enter')
+  await expect(other.getByRole('dialog')).toHaveCount(0)
+  await expect(page.getByRole('tab', { name: 'Banks(0)' })).toBeVisible()
 
   await page.reload()
   await expect(page.getByRole('tab', { name: 'Banks(0)' })).toBeVisible()
@@ -77,7 +78,7 @@ test('the stocks are shown as charts that follow their prices, and as a table ag
   login,
   page,
 }) => {
-  await login.logIn()
+  await login.logIn({ account: '800004', password: 'practice1' })
   await page.getByTitle('切換為多圖').click()
   const cells = page.locator('.chart-grid li')
   await expect(cells.locator('svg')).toHaveCount(7)

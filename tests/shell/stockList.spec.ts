@@ -38,7 +38,6 @@ test('a trader keeps the watch list in a small window, and puts it in order ther
   await drag()
   await expect(rows.first()).toContainText('QQQ')
 
-  await main.reload()
   await expect(main.locator('.watch-list-table .row').first()).toContainText('QQQ')
   await list.getByTitle('關閉').click()
   await expect.poll(() => list.isClosed()).toBe(true)
