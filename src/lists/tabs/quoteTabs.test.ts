@@ -75,6 +75,10 @@ it('offers the industries of its market, and goes on naming the one that was pic
   expect(reports.slice(-1)).toEqual(['INDUSTRY_ALL'])
   expect(current()).toEqual(['全部行業'])
 
+  const later = open(tabs, { market: 'hs', value: 'BK1006' })
+  await flushPromises()
+  expect(later.current()).toEqual(['銀行'])
+
   load.mockResolvedValue({ tc: {} } as never)
   open(tabs)
   await flushPromises()
