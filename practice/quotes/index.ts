@@ -8,6 +8,7 @@ import { details } from './details'
 import { directory, spreads } from './directory'
 import { flows } from './flows'
 import { costs } from './holdingCosts'
+import { news } from './news'
 import { options } from './options'
 import { ranking } from './ranking'
 import { search } from './search'
@@ -37,6 +38,7 @@ export function quoteService(market: PracticeMarket, broker: Broker): Service {
     ...below('/quotes-selfstock', selfStock(broker)),
     ...search(desk),
     ...directory(desk),
+    ...news(desk),
     ...signals(desk),
   }
 }

@@ -1,5 +1,6 @@
 import { $env } from '../core/env'
 import { qdHttp } from './clients'
+import type { NewsRecord } from './newsApi'
 import type { Industry, SectorDirectory } from './sectorDirectory'
 
 /** Parameter of the calls about one security: its stock id. */
@@ -28,8 +29,8 @@ export const newsBasicInfoApi = {
   companyProfile: service.get<OfStock>('/api/v1/companyprofile'),
   aCompanyProfile: service.get<OfStock>($env.isSG ? '/api/v1/companyprofile' : '/api/v1/a/companyprofile'),
   fetchStockDetail: service.get<OfStock>('/api/v1/stockdetail'),
-  announcementInfo: service.get<AnnouncementQuery, { list?: unknown[] }>('/api/v1/announcementinfo'),
-  announcement: service.get<AnnouncementQuery, { list?: unknown[] }>('/api/v1/a/announcement'),
+  announcementInfo: service.get<AnnouncementQuery, { list?: NewsRecord[] }>('/api/v1/announcementinfo'),
+  announcement: service.get<AnnouncementQuery, { list?: NewsRecord[] }>('/api/v1/a/announcement'),
   buyback: service.get<OfStock>('/api/v1/a/buyback'),
   dividendRecord: service.get<OfStock>('/api/v1/a/dividendrecord'),
   tenHolders: service.get<OfStock & { holder_category: number; last_date: number }>('/api/v1/a/tenholders'),

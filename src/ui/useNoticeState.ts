@@ -1,6 +1,7 @@
-import { onActivated, onDeactivated, onMounted, onScopeDispose, useId, watch } from 'vue'
+import { useId, watch } from 'vue'
 import { $bus } from '../core/bus'
 import { useNoticeStore } from '../core/store/notice'
+import { whileShown } from './whileShown'
 
 /** Tells the notice bar which stocks are on screen, and how to refresh those with basic quotes. */
 export function useNoticeState(ids: () => string[], refreshBmpQuote: () => Promise<void>) {
@@ -15,21 +16,17 @@ export function useNoticeState(ids: () => string[], refreshBmpQuote: () => Promi
     if (ids().some((id) => id.startsWith('hk'))) notice.SET_BMP_SHOW({ [name]: refresh })
     else notice.SET_BMP_HIDE(name)
   }
-  function show() {
-    isShown = true
-    tell()
-  }
-  function hide() {
-    if (!isShown) return
-    isShown = false
-    notice.CLEAR_STOCK_LIST()
-    notice.SET_BMP_HIDE(name)
-  }
-
   watch([() => ids().join(), () => $bus.hkQuoteLevel], tell)
   // A screen that is kept alive withdraws only when the next one is there, which tells its stocks after that.
-  onMounted(show)
-  onActivated(show)
-  onDeactivated(hide)
-  onScopeDispose(hide)
+  whileShown(
+    () => {
+      isShown = true
+      tell()
+    },
+    () => {
+      isShown = false
+      notice.CLEAR_STOCK_LIST()
+      notice.SET_BMP_HIDE(name)
+    },
+  )
 }

@@ -1,0 +1,128 @@
+import type { Text } from '../../src/core/texts'
+import type { NewsDetailRecord, NewsRecord, RelatedStock } from '../../src/net/newsApi'
+import { chance, pick, pickIndex, throwDice } from '../market/chance'
+import type { PracticeMarket, Security } from '../market/market'
+import { languageOf, onThisPort, Refusal, SITE, textIn, type Call, type Service } from '../service'
+import { viewAt, type QuoteDesk } from './desk'
+import { ending, papers, source, stories } from './newsTexts'
+import { quoteRow } from './quoteFields'
+import { Reading } from './reading'
+
+const HOUR = 3_600_000
+const DAY = 24 * HOUR
+/** So far back does anything go. */
+const OLDEST = 120 * DAY
+/** Kinds of securities from here on have no company of their own. */
+const FUNDS = 20_000
+
+/** A company does something once in a stretch of time, as a rule. */
+const NEWS = 8 * HOUR
+const PAPERS = 3 * DAY
+
+const timeOf = ({ seed }: Security, number: number, stretch: number) =>
+  Math.floor((number + chance(seed, number)) * stretch)
+
+/** The numbers of what has come out, newest first. */
+function numbersOf(company: Security, now: number, stretch: number): number[] {
+  const newest = Math.floor(now / stretch)
+  return Array.from({ length: Math.floor(OLDEST / stretch) }, (_, back) => newest - back).filter(
+    (number) => timeOf(company, number, stretch) <= now && chance(throwDice(company.seed, number), 1) < 0.7,
+  )
+}
+
+const hasCompany = ({ type3 }: Security) => type3 < FUNDS
+const find = (market: PracticeMarket, id: unknown) => market.find(String(id).slice(0, 2), String(id).slice(2))
+
+function tell(market: PracticeMarket, company: Security, number: number) {
+  const seed = throwDice(company.seed, number)
+  const story = pick(stories, seed, 2)
+  const industry = (company.sector && market.listOf(company.market, company.sector)) || []
+  const others = industry.filter((one) => one !== company)
+  const partner = story.hasPartner ? pick(others, seed, 3) : undefined
+  const words = [company.name, partner?.name ?? company.name, String(2 + pickIndex(seed, 4, 9))]
+  const fill = (text: Text, language: number) =>
+    textIn(text, language).replace(/\$(\d)/g, (_, place) => textIn(words[place - 1], language))
+  return { story, fill, stocks: partner ? [company, partner] : [company] }
+}
+
+/** The news of a company, and what it has to announce. */
+export function news({ market }: QuoteDesk): Service {
+  function read(newsid: unknown) {
+    const [id, number] = String(newsid).split('-')
+    const company = find(market, id)
+    if (!company) throw new Refusal(404007, 'There is no such article.')
+    return { ...tell(market, company, Number(number)), time: timeOf(company, Number(number), NEWS) }
+  }
+
+  function announcementsOf(call: Call): NewsRecord[] {
+    const { stock, index = 0, num = 20, type = 0 } = call.params
+    const company = find(market, stock)
+    if (!company || !hasCompany(company)) return []
+    const text = (text: Text) => textIn(text, languageOf(call.headers))
+    const isMainland = company.market === 'sh' || company.market === 'sz'
+    return numbersOf(company, market.now(), PAPERS)
+      .map((number) => ({ number, paper: pick(papers, company.seed, number) }))
+      .filter(({ paper }) => !Number(type) || paper.type === Number(type))
+      .slice(Number(index), Number(index) + Number(num))
+      .map(({ number, paper }) => ({
+        info_title: `${text(company.name)}: ${text(paper.title)}`,
+        ann_link: onThisPort(`${SITE}/announcements/${company.id}/${number}`, call),
+        [isMainland ? 'collect_dt' : 'info_pub_date']: new Date(timeOf(company, number, PAPERS))
+          .toISOString()
+          .slice(0, 10),
+      }))
+  }
+
+  return {
+    'GET /news-relatedwithstock/api/v1/query/individualbylang': (call) => {
+      const { stock, lastTime, pageSize = 20 } = call.params
+      const company = find(market, stock)
+      if (!company || !hasCompany(company)) return { news_list: [] }
+      const before = Number(lastTime) * 1000 || Infinity
+      return {
+        news_list: numbersOf(company, market.now(), NEWS)
+          .filter((number) => timeOf(company, number, NEWS) < before)
+          .slice(0, Number(pageSize))
+          .map((number): NewsRecord => {
+            const { story, fill } = tell(market, company, number)
+            return {
+              newsid: `${company.id}-${number}`,
+              title: fill(story.title, languageOf(call.headers)),
+              release_time: Math.floor(timeOf(company, number, NEWS) / 1000),
+            }
+          }),
+      }
+    },
+
+    'GET /news-newsdetail/api/v1/detail': ({ params, headers }): NewsDetailRecord => {
+      const { story, fill, time } = read(params.newsid)
+      const language = languageOf(headers)
+      return {
+        title: fill(story.title, language),
+        source: textIn(source, language),
+        release_time: Math.floor(time / 1000),
+        content: [fill(story.text, language), textIn(ending, language)]
+          .map((text) => `<p>${text}</p>`)
+          .join(''),
+      }
+    },
+
+    'GET /news-relatedwitharticle/api/v1/query/stock': ({ params, headers }) => ({
+      list: read(params.articleId).stocks.map((stock): RelatedStock => {
+        const reading = new Reading(stock, viewAt(market, 0, languageOf(headers)))
+        const row = quoteRow(reading, ['name', 'latestPrice', 'pctchng', 'priceBase'])
+        return {
+          market: stock.market,
+          symbol: stock.symbol,
+          name: row.name!,
+          now: row.latestPrice!,
+          roc: row.pctchng!,
+          price_base: row.priceBase!,
+        }
+      }),
+    }),
+
+    'GET /news-basicinfo/api/v1/announcementinfo': (call) => ({ list: announcementsOf(call) }),
+    'GET /news-basicinfo/api/v1/a/announcement': (call) => ({ list: announcementsOf(call) }),
+  }
+}

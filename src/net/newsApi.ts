@@ -1,0 +1,66 @@
+import { $env } from '../core/env'
+import { qdHttp } from './clients'
+
+/** A line in a list of news, or of announcements. Each service names its fields in its own way. */
+export interface NewsRecord {
+  /** Of an article that the client can show. Others stand at an address. */
+  newsid?: string
+  website?: string
+  ann_link?: string
+  title?: string
+  title_txt?: string
+  info_title?: string
+  /** News: seconds since 1970. */
+  release_time?: number
+  /** Announcements: a date as text, under the first name for mainland stocks. */
+  collect_dt?: string
+  info_pub_date?: string
+}
+
+export interface NewsDetailRecord {
+  title: string
+  source?: string
+  /** Seconds since 1970. */
+  release_time: number
+  /** HTML. */
+  content?: string
+  html_content?: string
+  video_url?: string
+  video_picture_url?: string
+  pdfFilesList?: { name: string; url: string }[]
+}
+
+/** Its price when the article was opened. */
+export interface RelatedStock {
+  market: string
+  symbol: string
+  name: string
+  now: number
+  /** Hundredths of a percent. */
+  roc: number
+  price_base: number
+}
+
+interface NewsQuery {
+  /** Stock id. */
+  stock: string
+  /** Time of the oldest news that are there already; 0: the newest. */
+  lastTime: number
+  pageSize: number
+  lang: number
+}
+
+/** News come in simplified Chinese and in English. */
+export const newsLanguage = $env.isLangEn ? 3 : 1
+
+export const newsApi = {
+  getIndividualbylang: qdHttp.get<NewsQuery, { news_list?: NewsRecord[] }>(
+    '/news-relatedwithstock/api/v1/query/individualbylang',
+  ),
+  getNewsDetail: qdHttp.get<{ newsid: string; exclude_not_shsc: 1 }, NewsDetailRecord>(
+    '/news-newsdetail/api/v1/detail',
+  ),
+  getRelatedStock: qdHttp.get<{ articleId: string }, { list?: RelatedStock[] }>(
+    '/news-relatedwitharticle/api/v1/query/stock',
+  ),
+}

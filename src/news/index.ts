@@ -1,0 +1,5 @@
+/** News and announcements of one stock, newest first. Each takes the `stockId`. */
+export { default as StockNews } from './StockNews.vue'
+export { default as StockAnncmnt } from './StockAnncmnt.vue'
+/** A news article by its `newsid`. */
+export { default as NewsDetailDialog } from './NewsDetailDialog.vue'
