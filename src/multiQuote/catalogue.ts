@@ -19,27 +19,35 @@ export const multiQuoteTexts = makeI18n({
 interface QuotationPage {
   value: PageKind
   label: string
-  /** Gets `stockId` and `stockDetail`, the live quote. */
+  /** Gets the `stockId`. */
   component: Component
+  /** It gets the live quote too, as `stockDetail`. */
+  hasQuote?: boolean
+  /** There is such a page for the stocks of a market. */
   isOffered?: (market: string) => boolean
 }
 
 const page = (
   key: keyof typeof QUOTATION_MAP,
   load: () => Promise<Component>,
-  isOffered?: QuotationPage['isOffered'],
+  rest: Pick<QuotationPage, 'hasQuote' | 'isOffered'> = {},
 ): QuotationPage => ({
   value: QUOTATION_MAP[key],
   label: multiQuoteTexts[key],
   component: defineAsyncComponent(load),
-  isOffered,
+  ...rest,
 })
 
 /** In the order of the menu. */
 export const tabList: QuotationPage[] = [
-  page('K线', () => import('./pages/StockChartPage.vue')),
-  page('报价', () => import('./pages/StockInfoPage.vue')),
-  page('K线+报价', () => import('./pages/StockChartInfoPage.vue')),
+  page('K线', () => import('./pages/StockChartPage.vue'), { hasQuote: true }),
+  page('报价', () => import('./pages/StockInfoPage.vue'), { hasQuote: true }),
+  page('K线+报价', () => import('./pages/StockChartInfoPage.vue'), { hasQuote: true }),
+  page('新闻', async () => (await import('../news')).StockNews),
+  page('公告', async () => (await import('../news')).StockAnncmnt, {
+    isOffered: (market) => market !== 'sg',
+  }),
+  page('轮证', () => import('./pages/StockWarrants.vue'), { isOffered: (market) => market === 'hk' }),
 ]
 
 /** The pages that there are for a stock of this market. */
