@@ -27,10 +27,10 @@ export function usePositionCost(asked: () => Question | undefined, selected: () 
   let current: object | undefined
 
   async function load({ stockId: id, rights }: Question, day: number) {
-    const load = (current = {})
+    const asking = (current = {})
     const request = { id, nextPageRef: day, count: DAYS_A_PAGE, rights }
     const reply = await quoteApi.positionCost(request).catch(() => undefined)
-    if (load !== current) return
+    if (asking !== current) return
     current = undefined
     const { priceBase = 0, list = [] } = reply ?? {}
     for (const one of list) days.set(one.tradeDay, { ...one, priceBase })
