@@ -27,6 +27,8 @@ export interface BusEvents extends ShortcutEvents {
   stockInfoHandler: void
   /** A position or order on which the user wants to act. */
   'double-click-holding-stock': Stock
+  /** A right click on a stock's chart in the hosted edition. */
+  'chart-menu': { stock: Partial<SelfStockItem>; pageX: number; pageY: number }
   /** Id of the stock that the user has come to in a list. */
   'quote-list-select-stock': string
   'bus-setSelfStock': SelfData

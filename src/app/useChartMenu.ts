@@ -1,0 +1,13 @@
+import { onBeforeUnmount } from 'vue'
+import { $bus } from '../core/bus'
+import type { BusEvents } from '../core/busEvents'
+import { showPopMenu } from '../ui/popMenu/popMenu'
+import { createSelfStockMenuItem } from '../watchlist'
+
+/** The menu of a chart. It opens here, as the watch list shows charts itself. */
+export function useChartMenu() {
+  const open = ({ stock, ...place }: BusEvents['chart-menu']) =>
+    showPopMenu({ ...place, list: [createSelfStockMenuItem(stock)] })
+  $bus.$on('chart-menu', open)
+  onBeforeUnmount(() => $bus.$off('chart-menu', open))
+}
