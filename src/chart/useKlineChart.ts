@@ -1,7 +1,7 @@
 import { onBeforeUnmount, onMounted, shallowRef, watch, type Ref } from 'vue'
 import { $bus } from '../core/bus'
 import { UsSession } from '../core/usSession'
-import { isTimeSharing, KLineType } from '../net/klineTypes'
+import { isTimeSharing } from '../net/klineTypes'
 import { chartOptionsPublisher } from './chartOptionsPublisher'
 import type { KlineChartProps } from './klineChartProps'
 import type { ChartBars } from './model/chartBars'
@@ -39,7 +39,6 @@ function looksOf({ stockDetail, ...props }: KlineChartProps) {
 function viewOf(props: KlineChartProps, bars: ChartBars): ChartView {
   const { type, session, list, window, isHalfDay } = bars
   const { day, ...looks } = looksOf(props)
-  const hasExtendedHours = looks.showTimeSharingTab && session === UsSession.FULL && isTimeSharing(type)
   return {
     ...looks,
     type,
@@ -47,7 +46,7 @@ function viewOf(props: KlineChartProps, bars: ChartBars): ChartView {
     bars: list,
     window,
     isHalfDay,
-    extendedDays: hasExtendedHours ? (type === KLineType.TIME_SHARING_DAY5 ? 5 : 1) : 0,
+    hasExtendedHours: looks.showTimeSharingTab && session === UsSession.FULL && isTimeSharing(type),
   }
 }
 

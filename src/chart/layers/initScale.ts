@@ -1,4 +1,5 @@
 import { $color } from '../../core/color'
+import type { Column } from '../scales/columns'
 import type { ScaleLabel } from '../scales/priceTicks'
 import type { PaneRange } from '../scales/panes'
 import type { ValueScale } from '../scales/valueScale'
@@ -89,20 +90,20 @@ function shareOfDay([first, middle, last]: readonly string[]): number {
 export interface TimeScaleOptions {
   layer: string
   labels: readonly string[]
-  /** The labels name days of equal width. */
-  isDays?: boolean
+  /** The labels name these days. */
+  days?: readonly Column[]
   /** The last label is that of the newest bar, where there may be room for more bars. */
   endsWithBars?: boolean
 }
 
-export function initTimeScale(chart: ChartBase, { layer, labels, isDays, endsWithBars }: TimeScaleOptions) {
+export function initTimeScale(chart: ChartBase, { layer, labels, days, endsWithBars }: TimeScaleOptions) {
   const { left, width } = chart.plot
   const room = labels.reduce((sum, text) => sum + textWidth(text, FONT_SIZE) + 10, 0)
   const right = left + (endsWithBars ? Math.max(chart.resolveWidth(), Math.min(width, room)) : width)
   const y = chart.height - 4
   const lastIndex = labels.length - 1
   const places = labels.map((text, i): TextPlace => {
-    if (isDays) return { text, x: left + ((i + 0.5) * width) / 5, y, anchor: 'middle' }
+    if (days) return { text, x: Math.round(days[i].x + days[i].width / 2), y, anchor: 'middle' }
     if (i === 0) return { text, x: left, y, anchor: 'start' }
     if (i === lastIndex) return { text, x: right, y, anchor: 'end' }
     return { text, x: Math.round(left + shareOfDay(labels) * width), y, anchor: 'middle' }

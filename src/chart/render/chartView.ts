@@ -14,8 +14,8 @@ export interface ChartView extends IndicatorSettings {
   window: BarWindow
   day: TradingDay
   isHalfDay?: boolean
-  /** Days whose extended hours are shaded. */
-  extendedDays?: number
+  /** The hours before and after the regular session are in view, and shaded. */
+  hasExtendedHours?: boolean
   /** Shares in a lot, where volumes are told in lots. */
   lotSize: number
   mainIndicator?: MainIndicator | ''

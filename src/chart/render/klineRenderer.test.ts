@@ -65,10 +65,24 @@ it('names each price of a cheap stock once, where it is', () => {
 it('shades the extended hours of a US day', () => {
   const shades = () => layer('chart-grid').querySelector('path')!.getAttribute('d')
   const day = { market: 'us', session: UsSession.FULL }
-  draw(minutes({ day, extendedDays: 5 }))
-  expect(shades()!.match(/M/g)).toHaveLength(10)
+  draw(minutes({ day, hasExtendedHours: true }))
+  expect(shades()!.match(/M/g)).toHaveLength(2)
   draw(minutes({ day }))
   expect(shades()).toBe('')
+})
+
+it('gives each of five days the room of its minutes', () => {
+  const day = { market: 'us', session: UsSession.INTRADAY }
+  const lengths = [391, 391, 211, 391, 100]
+  const bars = lengths.flatMap((length, i) =>
+    Array.from({ length }, (_, minute) => aBar({ latestTime: (20260105 + i) * 1e9 + minute * 1e5 })),
+  )
+  const window = newestWindow(bars.length, bars.length)
+  draw(minutes({ type: KLineType.TIME_SHARING_DAY5, bars, day, window }))
+  const places = [...layer('scaleX').querySelectorAll('text')].map((text) => Number(text.getAttribute('x')))
+  const perMinute = 700 / (5 * 391)
+  const middles = [195.5, 586.5, 887.5, 1188.5, 1579.5]
+  places.forEach((place, i) => expect(Math.abs(place - 50 - middles[i] * perMinute)).toBeLessThan(2))
 })
 
 it('tells of the bar under the pointer, after a click, and of its new price', () => {

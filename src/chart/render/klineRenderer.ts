@@ -15,6 +15,7 @@ import { candleRange, lineRange, widen, type Range } from '../model/priceRange'
 import type { TradeMark } from '../model/tradeMarks'
 import { timeLabels } from '../model/timeLabels'
 import { dealingMinutes } from '../model/tradingMinutes'
+import { dayColumns, evenColumns, type Column } from '../scales/columns'
 import { calcPartHeights, getPartRange } from '../scales/panes'
 import { calcPriceScaleTicks } from '../scales/priceTicks'
 import { valueScale, type ValueScale } from '../scales/valueScale'
@@ -41,6 +42,8 @@ export class KlineRenderer {
   private subCharts: readonly SubChart[] = []
   /** In the minutes of a time-sharing chart. */
   private traded = tradedIn([], 1)
+  /** Of a line of five days. */
+  private days?: readonly Column[]
   /** Which layers there are. */
   private layers = ''
 
@@ -79,9 +82,9 @@ export class KlineRenderer {
       layer: 'chart-grid',
       top: startY,
       bottom: partHeights[0],
-      columns: 5,
+      columns: this.days ?? evenColumns(chart.plot, 5),
       rows,
-      extendedDays: view.extendedDays,
+      extendedDays: view.hasExtendedHours ? (this.days ?? evenColumns(chart.plot, 1)) : [],
       paneEnds: partHeights.slice(1).map((_, i) => getPartRange(partHeights, i + 1).end),
     })
 
@@ -134,15 +137,17 @@ export class KlineRenderer {
       return new SubChart(chart, code, lines, getPartRange(partHeights, i + 1), view.lotSize)
     })
     this.traded = tradedIn(isLine ? data : [], view.lotSize)
-    const days = view.type === KLineType.TIME_SHARING_DAY5 ? 5 : 1
     chart.scaleWidth = Math.max(
       columnWidth(data.at(-1)?.price || 0),
       columnWidthOf(this.traded.format(this.traded.range.max)),
       ...this.subCharts.map((subChart) => subChart.columnWidth),
     )
     chart.scaleRight = isLine && data.length ? PERCENT_COLUMN : 0
-    chart.xCount = isLine ? days * dealingMinutes(view.day) : view.window.count
     chart.barCount = data.length
+    const minutes = dealingMinutes(view.day)
+    const isFiveDays = view.type === KLineType.TIME_SHARING_DAY5
+    chart.xCount = isLine ? (isFiveDays ? 5 : 1) * minutes : view.window.count
+    this.days = isFiveDays && data.length ? dayColumns(data, chart.bands(), chart.plot, minutes) : undefined
     return partHeights
   }
 
@@ -203,7 +208,7 @@ export class KlineRenderer {
     initTimeScale(this.chart, {
       layer: 'scaleX',
       labels,
-      isDays: type === KLineType.TIME_SHARING_DAY5,
+      days: this.days,
       endsWithBars: !isTimeSharing(type),
     })
   }

@@ -1,0 +1,33 @@
+import type { KLineBar } from '../model/klineBar'
+import type { BandScale } from './bandScale'
+
+/** A part of the plot's width. */
+export interface Column {
+  x: number
+  width: number
+}
+
+export function evenColumns(plot: { left: number; width: number }, count: number): Column[] {
+  const width = plot.width / count
+  return Array.from({ length: count }, (_, i) => ({ x: plot.left + i * width, width }))
+}
+
+const dayOf = ({ latestTime }: KLineBar) => Math.floor(latestTime / 1e9)
+
+/** The days of a line. One that was cut short takes less room, and the last one has room for all its minutes. */
+export function dayColumns(
+  data: readonly KLineBar[],
+  { start, step }: BandScale,
+  plot: { left: number; right: number },
+  minutes: number,
+): Column[] {
+  const firsts = data.flatMap((bar, i) => (i && dayOf(bar) === dayOf(data[i - 1]) ? [] : [i]))
+  return firsts.map((first, i) => {
+    const x = first ? start(first) : plot.left
+    const end =
+      i + 1 < firsts.length
+        ? start(firsts[i + 1])
+        : Math.min(plot.right, Math.max(start(data.length), x + minutes * step))
+    return { x, width: end - x }
+  })
+}
