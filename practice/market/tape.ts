@@ -25,8 +25,8 @@ interface Leg {
   /** Traded after the stretch: all of it counts to the closing minute. */
   isPause: boolean
   run: Run
-  /** For a contract, whose run is that of its underlying: what the other's prices mean for its own. */
-  follow?: { size: number; price(index: number): number; worth(sum: Sum): number }
+  /** For a contract, whose run has the prices of its underlying: what they mean for its own. */
+  follow?: { price(index: number): number; worth(sum: Sum): number }
   /** What was last asked of it. */
   known?: { count: number; sum?: Sum }
 }
@@ -57,7 +57,7 @@ function makeTape(security: Security, day: Day): Tape {
   return { day, preClose, legs: trading ? makeLegs(security, day, trading) : [] }
 }
 
-/** A contract trades whenever its underlying does, always as many units at a time. */
+/** A contract trades whenever its underlying does, but seldom in the pauses. */
 function followTape(security: Security, contract: Contract, day: Day): Tape {
   const { legs } = tapeOn(contract.underlying, day)
   const isListed = day >= security.firstDay && day <= security.lastDay
@@ -67,11 +67,16 @@ function followTape(security: Security, contract: Contract, day: Day): Tape {
   const near = closeOn(contract.underlying, day - 1)
   const reach = Math.ceil(near / 100)
   const slope = (price(near + reach) - price(near - reach)) / (2 * reach)
-  const size = 1 + Math.floor(8 * chance(security.seed, 6) ** 3)
-  const worthIn =
-    ({ run }: Leg) =>
-    ({ trades, volume, worth }: Sum) =>
-      size * (trades * price(near) + (slope * (worth - near * volume) * run.sum.trades) / run.sum.volume)
+  const worth = ({ volume, worth }: Sum) => volume * price(near) + slope * (worth - near * volume)
+  const follow = { price, worth }
+
+  const unitsATrade = 2 + 6 * chance(throwDice(security.seed, day), 6) ** 2
+  const followRun = ({ run, isPause }: Leg): Run => {
+    const trades = isPause ? Math.max(8, Math.round(run.sum.trades / 20)) : run.sum.trades
+    const volume = isPause ? trades : Math.round(trades * unitsATrade)
+    const worth = Math.round((run.sum.worth / run.sum.volume) * volume)
+    return { ...run, sum: { ...run.sum, trades, volume, worth } }
+  }
 
   // Options trade in the regular hours only.
   const isOpen = ({ stretch }: Leg) => stretch.session === 'regular' || security.market !== 'usoption'
@@ -80,7 +85,7 @@ function followTape(security: Security, contract: Contract, day: Day): Tape {
     preClose: preCloseOn(security, day),
     legs: (isListed ? legs : [])
       .filter(isOpen)
-      .map((leg) => ({ ...leg, known: undefined, follow: { size, price, worth: worthIn(leg) } })),
+      .map((leg) => ({ ...leg, known: undefined, run: followRun(leg), follow })),
   }
 }
 
@@ -90,21 +95,18 @@ function sumIn({ run, follow }: Leg, from: number, to: number): Sum | undefined 
   if (!sum || !follow) return sum
   const ends = [follow.price(sum.high), follow.price(sum.low)]
   return {
-    trades: sum.trades,
+    ...sum,
     open: follow.price(sum.open),
     high: Math.max(...ends),
     low: Math.min(...ends),
     close: follow.price(sum.close),
-    volume: sum.trades * follow.size,
     worth: follow.worth(sum),
   }
 }
 
 function tradesIn({ run, follow }: Leg, from: number, to: number): Trade[] {
   const trades = tradesOf(run, from, to)
-  return follow
-    ? trades.map((trade) => ({ ...trade, volume: follow.size, price: follow.price(trade.price) }))
-    : trades
+  return follow ? trades.map((trade) => ({ ...trade, price: follow.price(trade.price) })) : trades
 }
 
 const legsOn = (security: Security, day: Day) => tapeOn(security, day).legs
@@ -133,8 +135,9 @@ function makeLegs(security: Security, day: Day, trading: Trading): Leg[] {
       run: { seed: throwDice(seed, stretch.from), sum: mine, from, to, early },
     })
 
-    const share = (pause.to - pause.from) / MINUTE / minutes / 4
-    legs.push({ stretch, isPause: true, run: smallRun(trading, pause, mine.close, mine.close, share) })
+    const trades = (pause.to - pause.from) / MINUTE / minutes / 4
+    const run = smallRun(trading, pause, mine.close, mine.close, { trades, volume: 0.01 })
+    legs.push({ stretch, isPause: true, run })
     rest = others
     minutesLeft -= length
   }
@@ -143,25 +146,29 @@ function makeLegs(security: Security, day: Day, trading: Trading): Leg[] {
     const before = security.ladder.indexOf(preClose)
     const [open, close] = session === 'pre' ? [before, sum.open] : [sum.close, sum.close]
     if (session !== 'regular')
-      legs.push({ stretch, isPause: false, run: smallRun(trading, { from, to }, open, close, 0.1) })
+      legs.push({
+        stretch,
+        isPause: false,
+        run: smallRun(trading, { from, to }, open, close, { trades: 0.1, volume: 0.04 }),
+      })
   }
   return legs.sort((a, b) => a.run.from - b.run.from)
 }
 
-/** A little trading beside the regular hours. `share` compares its number of trades with theirs. */
+/** A little trading beside the regular hours. `shares` compare it with theirs. */
 function smallRun(
   { seed, sum, limits }: Trading,
   { from, to }: { from: number; to: number },
   open: number,
   close: number,
-  share: number,
+  shares: { trades: number; volume: number },
 ): Run {
   const own = throwDice(seed, from / MINUTE)
   const reach = (which: number) => Math.ceil((sum.high - sum.low) * 0.2 * chance(own, which))
   const high = Math.max(open, close, Math.min(Math.max(open, close) + reach(1), limits.upper))
   const low = Math.min(open, close, Math.max(Math.min(open, close) - reach(2), limits.lower))
-  const mostVolume = Math.ceil(sum.volume * 0.04)
-  const trades = Math.max(8, Math.min(Math.round(sum.trades * share), mostVolume))
+  const mostVolume = Math.ceil(sum.volume * shares.volume)
+  const trades = Math.max(8, Math.min(Math.round(sum.trades * shares.trades), mostVolume))
   const volume = within(mostVolume, trades, trades * 20)
   return { seed: own, sum: createSum({ open, high, low, close }, trades, volume), from, to, early: 0 }
 }
