@@ -1,13 +1,13 @@
 import { quoteApi } from '../net/quoteApi'
 import type { NightRow, RankRow } from '../net/rankRow'
-import { isHkDelayed } from './hkDelay'
+import { isDelayedFor } from './isDelayedFor'
 import type { AskRows } from './usePolledRows'
 
 /** The list with this code, such as `HK_ALL`, the members of an index or those of an industry. */
 export const askRanking =
   (market: string, code: string): AskRows<RankRow | NightRow> =>
   async (query) => {
-    const level = market === 'hk' && isHkDelayed() ? 0 : 4
+    const level = isDelayedFor(market) ? 0 : 4
     const { list } = await quoteApi.rankList({
       codelist: [{ market, code, level, pagedirection: 0, ...query }],
     })

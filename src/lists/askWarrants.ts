@@ -1,6 +1,6 @@
 import { quoteApi } from '../net/quoteApi'
 import type { WarrantFilter, WarrantRow } from '../net/warrantRow'
-import { isHkDelayed } from './hkDelay'
+import { isDelayedFor } from './isDelayedFor'
 import type { AskRows } from './usePolledRows'
 
 /** Warrants, and bull and bear contracts. */
@@ -20,7 +20,7 @@ export const askWarrants =
       rows: warrants.map((row) => ({ ...missing, ...row, market })),
       from: answer.from,
       total: answer.total,
-      isDelayed: isHkDelayed(),
+      isDelayed: isDelayedFor(market),
     }
   }
 

@@ -1,0 +1,5 @@
+import { $bus } from '../core/bus'
+
+/** Hong Kong lists come late unless the user has quotes that follow by themselves. */
+export const isDelayedFor = (market: string) =>
+  market === 'hk' && ($bus.hkQuoteLevel === 0 || $bus.hkQuoteLevel === 1)
