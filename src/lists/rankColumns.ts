@@ -15,6 +15,8 @@ import {
 } from './rankCells'
 import { column, type Cell } from './stockTableColumn'
 
+/** English names are long. */
+const NAME = { width: $env.isLangEn ? 170 : 130 }
 /** The server counts no further. */
 const MOST_AVAILABLE = 10_000_000
 
@@ -48,8 +50,8 @@ export const rankColumns = {
   Seq: column<RankRow>('Seq', undefined, { format: (_, index) => index + 1 }, { width: 48 }),
   Symbol: column('Symbol', 9, symbol, { width: 90 }),
   HKStockSymbol: column('HKStockSymbol', 9, symbol),
-  Stock: column('Stock', 86, plain('chsNameAbbr'), { width: 130 }),
-  Name: column('Name', 86, plain('chsNameAbbr'), { width: 130 }),
+  Stock: column('Stock', 86, plain('chsNameAbbr'), NAME),
+  Name: column('Name', 86, plain('chsNameAbbr'), NAME),
 
   Price: column(
     'Price',
@@ -120,7 +122,7 @@ export const rankColumns = {
     'TopRising',
     undefined,
     { format: ({ leadStock }) => leadStock?.chsNameAbbr ?? '--' },
-    { width: 130 },
+    NAME,
   ),
   Up: column('Up', undefined, plain('rise')),
   FlatHome: column('FlatHome', undefined, plain('draw')),
