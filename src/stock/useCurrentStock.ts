@@ -19,11 +19,13 @@ export function useCurrentStock() {
   const watchList = useSelfStockStore()
 
   const currentStockId = ref('')
-  /** A snapshot: what is live, each panel follows for itself. */
+  /**
+   * A snapshot: what is live, each panel follows for itself. That of the stock before stays until there is a new
+   * one, so that nothing beside the chart comes and goes in between.
+   */
   const stockDetail = shallowRef<QuoteRow>()
 
   function handerStock(id: string) {
-    if (id !== currentStockId.value) stockDetail.value = undefined
     currentStockId.value = id
     addRecentStocks(id)
     store.UPDATE_OPTIONAL_STOCKID(id)
@@ -32,12 +34,12 @@ export function useCurrentStock() {
 
   async function loadDetail(id: string) {
     const { market, symbol } = parseStockIdStr(id)
-    if (!symbol || (market === 'usoption' && !$bus.usoQuoteLevel)) return
-    // Without it the page shows what each panel knows.
-    const reply = await quoteApi
-      .quoteDetail({ ids: [{ market, symbol }], level: BEST_LEVEL })
-      .catch(() => undefined)
-    if (reply && id === currentStockId.value) stockDetail.value = reply.list[0]
+    const isAllowed = market !== 'usoption' || $bus.usoQuoteLevel
+    // Without an answer the page shows what each panel knows.
+    const reply = isAllowed
+      ? await quoteApi.quoteDetail({ ids: [{ market, symbol }], level: BEST_LEVEL }).catch(() => undefined)
+      : undefined
+    if (id === currentStockId.value) stockDetail.value = reply?.list[0]
   }
 
   function selectFirst() {
