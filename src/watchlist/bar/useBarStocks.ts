@@ -40,6 +40,5 @@ export function useBarStocks() {
     stocks: computed(() => (activeMenuOne.value === WATCHED ? rows.value : recentStocks.value)),
     /** The stocks have the order of the group, and the user can change it. */
     isMovable: computed(() => activeMenuOne.value === WATCHED && !isSorted.value),
-    isLoading: computed(() => activeMenuOne.value === WATCHED && store.selfData.version === undefined),
   }
 }
