@@ -7,7 +7,7 @@ import { setAttributes, svgElement } from './svg'
 /** Class of a chart's layer. */
 export const joinChartClass = (chartId: string, layer: string) => `${chartId}-${layer}`
 
-/** The pointer is on the surface, whatever is drawn there: to look for it in large paths takes time. */
+/** The pointer is on the plot, whatever is drawn there: to look for it in large paths takes time. */
 const untouchable = { 'pointer-events': 'none' }
 
 /** Pixels of the drawing and the columns beside the plot. */
@@ -60,7 +60,10 @@ export class ChartBase implements ChartGeometry {
       'clip-path': `url(#${maskId})`,
     })
     this.innerSvg = svgElement('g', { class: `${chartId}__inner__chart-grid`, ...untouchable })
-    this.background = svgElement('rect', { class: `${chartId}__inner__background-rect` })
+    this.background = svgElement('rect', {
+      class: `${chartId}__inner__background-rect`,
+      'pointer-events': 'auto',
+    })
     this.innerSvg.append(this.background)
     if (hasLogo) {
       this.logo = svgElement('image', { href: brandImages.watermark })
