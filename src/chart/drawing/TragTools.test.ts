@@ -4,7 +4,8 @@ import { nextTick } from 'vue'
 import { $bus } from '../../core/bus'
 import { $settingsStore } from '../../core/settings'
 import { KLineType } from '../../net/klineTypes'
-import { chartOptionsPublisher, type ChartRenderOptions } from '../chartOptionsPublisher'
+import { chartOptionsPublisher } from '../chartOptionsPublisher'
+import { valueScale } from '../scales/valueScale'
 import { ChartBase } from '../surface/chartBase'
 import { aBar } from '../testBars'
 import { aDrawnChart } from './testChart'
@@ -32,7 +33,7 @@ function open() {
   const chart = new ChartBase(host, 'pelwyn-chart')
   document.body.append(host)
   chart.container.querySelector('rect')!.getBoundingClientRect = () => new DOMRect(50, 0, 600, 300)
-  const publish = (part: Partial<ChartRenderOptions> = {}) =>
+  const publish = (part: Parameters<typeof aDrawnChart>[1] = {}) =>
     chartOptionsPublisher.setChartOptions(aDrawnChart(bars, { container: chart.container, ...part }))
   publish()
 
@@ -110,6 +111,17 @@ it('keeps the unfinished shape while prices push, and looks at its own chart alo
   expect(outlines()).toEqual(['M100 50L180 90'])
 })
 
+it('keeps what is pressed at its bar and price when the chart moves on below it', async () => {
+  const { choose, click, outlines, publish } = open()
+  const xOf = (bar: number, start = 0) => Math.round(aDrawnChart(bars, { start }).bands.centre(bar - start))
+  await choose('水平線段')
+  await click(xOf(9), 150)
+  publish({ start: 2, priceScale: valueScale({ min: 0, max: 200 }, 300, 0) })
+  await click(500, 20)
+  expect(outlines()).toEqual([`M${xOf(9, 2)} 225L500 225`])
+  expect(stored()![0].pointList.map(([, price]) => price)).toEqual([50, 50])
+})
+
 it('stores a moved shape alone: others keep their points, also those that another window has added', async () => {
   const { choose, click, chart, drag, outlines, publish } = open()
   await choose('線段')
@@ -151,6 +163,17 @@ it('goes on drawing until the pointer is chosen, and shows another period its ow
   await palette.setProps({ type: KLineType.KT_DAY })
   publish()
   expect(outlines()).toHaveLength(2)
+})
+
+it('shows the drawings around one that has lost its points', async () => {
+  const { choose, click, outlines, publish } = open()
+  await choose('上漲箭頭')
+  await click(100, 50)
+  const [arrow] = stored()!
+  const renderList = [{ ...arrow, pointList: [] }, arrow]
+  $bus.putStorage('kLineDrag', JSON.stringify([{ stock: 'hk00700', type: 7, renderList }]))
+  publish()
+  expect(outlines()).toHaveLength(1)
 })
 
 it('locks, hides and removes', async () => {

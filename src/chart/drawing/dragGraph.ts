@@ -66,6 +66,14 @@ export class DragGraph {
     window.addEventListener('pointerup', () => this.release(), { signal })
   }
 
+  /** The chart has changed under the unfinished shape: what the user has pressed goes along with it. */
+  carry(along: (points: readonly Point[]) => Point[]) {
+    const pointer = this.points.at(-1)
+    if (!pointer) return
+    this.points = along(this.points)
+    this.follow(pointer)
+  }
+
   /** Puts the finished shape at its points, unless the user is moving it. */
   reRender(points: readonly Point[]) {
     if (this.isHeld) return

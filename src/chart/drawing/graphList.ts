@@ -77,6 +77,8 @@ export class GraphList {
   }
 
   private restore(stored: StoredShape): Drawing | undefined {
+    // Earlier programs could store a shape that had lost its points.
+    if (stored.pointList.length < 2) return undefined
     const graph = this.create(stored.name, stored.options.type)
     return graph && this.connect(graph, stored)
   }

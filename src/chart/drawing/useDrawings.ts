@@ -65,7 +65,10 @@ export function useDrawings(
   function update(options: ChartRenderOptions) {
     if (options.chartId !== props.chartId) return
     if (graphList.plane && graphList.plane.container !== options.container) restart()
-    graphList.plane = chartPlane(options, props.type, props.stock)
+    const before = graphList.plane
+    const plane = chartPlane(options, props.type, props.stock)
+    graphList.plane = plane
+    if (before) currentDragGraph?.carry((points) => plane.toPixels(before.toBars(points)))
     render()
     // Hidden drawings come back with other bars.
     const inView = `${options.data[0].latestTime}-${options.data.at(-1)!.latestTime}`
