@@ -78,7 +78,9 @@ export const costs = ({ find, viewOf }: QuoteDesk): Service => ({
       count: days + MEMORY,
       until: Number(nextPageRef) || undefined,
     })
-    const freeShares = security.issuedShares * security.free
+    const { issuedShares, free, turnover, price, priceBase } = security
+    // Whatever an index stands for changes hands in a hundred days.
+    const freeShares = issuedShares * free || (100 * turnover * 10 ** priceBase) / price
     const first = Math.max(0, bars.length - days)
     const list = bars.slice(first).map((bar, i) => {
       const end = first + i + 1

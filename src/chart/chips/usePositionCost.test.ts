@@ -68,6 +68,13 @@ it('follows the stock and the day pointed at, whatever comes late or not at all'
   expect(shown.value!.tradeDay).toBe(49)
   expect(waiting).toEqual([])
 
+  // On that day the stock was not traded.
+  selected.day = 5
+  await nextTick()
+  await waiting.shift()!.answer(pageOf(4))
+  expect(shown.value).toBeUndefined()
+  expect(waiting).toEqual([])
+
   question.rights = 2
   await vi.advanceTimersByTimeAsync(0)
   expect(shown.value).toBeUndefined()

@@ -34,8 +34,10 @@ export function usePositionCost(asked: () => Question | undefined, selected: () 
     current = undefined
     const { priceBase = 0, list = [] } = reply ?? {}
     for (const one of list) days.set(one.tradeDay, { ...one, priceBase })
-    // Meanwhile the pointer may have moved on.
-    if (!showSelected() && list.length && selected() !== day) loadSelected()
+    if (showSelected() || !list.length) return
+    // Meanwhile the pointer may have moved on. Else nothing is known of that day.
+    if (selected() !== day) loadSelected()
+    else shown.value = undefined
   }
 
   function loadSelected() {

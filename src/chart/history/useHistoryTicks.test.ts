@@ -64,4 +64,5 @@ it('shows nothing of the day before, however late it comes', async () => {
   answerLate({ list: ticks(20260602, 100, 40) })
   await settle()
   expect(list.historyList.value).toEqual([])
+  expect(list.isEmpty.value).toBe(true)
 })

@@ -40,6 +40,7 @@ export function useHistoryTicks(shown: () => HistoryDay) {
       historyList.value = [...historyList.value, ...ticks]
     } catch (error) {
       console.warn('getHistoryTick', error)
+      if (page === current && !last) loadStatus.value = false
     }
     if (page === current) current = undefined
   }
@@ -53,10 +54,10 @@ export function useHistoryTicks(shown: () => HistoryDay) {
     () => Object.values(shown()).join(),
     () => {
       historyList.value = []
-      loadStatus.value = true
       current = undefined
       const { symbol, time } = shown()
-      if (symbol && time) void load()
+      loadStatus.value = !!(symbol && time)
+      if (loadStatus.value) void load()
     },
     { immediate: true },
   )
@@ -64,6 +65,7 @@ export function useHistoryTicks(shown: () => HistoryDay) {
   return {
     historyList,
     priceBase,
+    isEmpty: computed(() => !loadStatus.value && !historyList.value.length),
     isLoading: computed(() => loadStatus.value && historyList.value.length > 30),
     tickDataHandler,
   }
