@@ -42,7 +42,7 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
           {
             what: `${what}: work of the page's thread, ms a frame`,
             value: perFrame(spent('TaskDuration')),
-            most: LONG,
+            most: LONG / 2,
           },
           { what: `${what}: styles calculated, times`, value: spent('RecalcStyleCount') },
           { what: `${what}: styles calculated, ms a frame`, value: perFrame(spent('RecalcStyleDuration')) },

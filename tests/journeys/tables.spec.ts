@@ -50,8 +50,14 @@ test('a push touches only the cells that it changes, and they flash', async ({ p
     return [...columns].sort((a, b) => a - b)
   })
   const changing = Array.from({ length: 25 }, (_, column) => column).filter((one) => one > 2 && one !== 5)
-  expect(touched).toEqual(changing)
+  expect(touched.length).toBeGreaterThan(3)
+  expect(touched).toEqual(changing.slice(0, touched.length)) // those in view
   await expect(table(page).locator('.js-bling-rise, .js-bling-fall').first()).toBeVisible()
+
+  const last = table(page).locator('.row').first().getByRole('gridcell').last()
+  await expect(last).toBeEmpty()
+  await last.scrollIntoViewIfNeeded()
+  await expect(last).toHaveText(/\d/)
 })
 
 test('columns and rows go where the user drags them, and widths stay', async ({ page }) => {

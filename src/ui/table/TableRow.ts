@@ -8,6 +8,9 @@ interface TableRowProps<Row> {
   isSelected: boolean
   leftColumns: readonly TableColumn<Row>[]
   rightColumns: readonly TableColumn<Row>[]
+  /** Of the right columns those in view, up to before the last; the cells of the others stay empty. */
+  firstColumn: number
+  lastColumn: number
 }
 
 /**
@@ -15,7 +18,7 @@ interface TableRowProps<Row> {
  * have read; then only the cells that differ are touched.
  */
 export function TableRow<Row extends object>(props: TableRowProps<Row>) {
-  const { row, index, isSelected, leftColumns, rightColumns } = props
+  const { row, index, isSelected, leftColumns, rightColumns, firstColumn, lastColumn } = props
 
   const cell = (column: TableColumn<Row>, placeholder: string | number, bling?: '1') =>
     h(
@@ -45,9 +48,13 @@ export function TableRow<Row extends object>(props: TableRowProps<Row>) {
       ),
       part(
         'right',
-        rightColumns.map((column) => cell(column, '--', '1')),
+        rightColumns.map((column, position) =>
+          position >= firstColumn && position < lastColumn
+            ? cell(column, '--', '1')
+            : h('div', { key: nameOf(column), role: 'gridcell', class: 'cell' }),
+        ),
       ),
     ],
   )
 }
-TableRow.props = ['row', 'index', 'isSelected', 'leftColumns', 'rightColumns']
+TableRow.props = ['row', 'index', 'isSelected', 'leftColumns', 'rightColumns', 'firstColumn', 'lastColumn']
