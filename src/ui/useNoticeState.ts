@@ -3,8 +3,11 @@ import { $bus } from '../core/bus'
 import { useNoticeStore } from '../core/store/notice'
 import { whileShown } from './whileShown'
 
-/** Tells the notice bar which stocks are on screen, and how to refresh those with basic quotes. */
-export function useNoticeState(ids: () => string[], refreshBmpQuote: () => Promise<void>) {
+/**
+ * Tells the notice bar which stocks are on screen, and how to refresh those with basic quotes. `basicIds`: the
+ * Hong Kong stocks that may have them.
+ */
+export function useNoticeState(ids: () => string[], refreshBmpQuote: () => Promise<void>, basicIds = ids) {
   const notice = useNoticeStore()
   const name = useId()
   const refresh = () => void refreshBmpQuote().catch((error) => console.log('刷新bmp行情===>', error?.msg))
@@ -13,10 +16,10 @@ export function useNoticeState(ids: () => string[], refreshBmpQuote: () => Promi
   function tell() {
     if (!isShown) return
     notice.SET_STOCK_LIST(ids())
-    if (ids().some((id) => id.startsWith('hk'))) notice.SET_BMP_SHOW({ [name]: refresh })
+    if (basicIds().some((id) => id.startsWith('hk'))) notice.SET_BMP_SHOW({ [name]: refresh })
     else notice.SET_BMP_HIDE(name)
   }
-  watch([() => ids().join(), () => $bus.hkQuoteLevel], tell)
+  watch([() => ids().join(), () => basicIds().join(), () => $bus.hkQuoteLevel], tell)
   // A screen that is kept alive withdraws only when the next one is there, which tells its stocks after that.
   whileShown(
     () => {

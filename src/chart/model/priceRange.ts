@@ -34,12 +34,11 @@ export function candleRange(bars: readonly KLineBar[]): Range {
 }
 
 /** Mainland charts have yesterday's close in the middle; the others have it in view. */
-export function lineRange(bars: readonly KLineBar[], market: string): Range {
+export function lineRange(bars: readonly KLineBar[], market: string, base = bars[0]?.preClose): Range {
   const range = rangeOf(
     bars.map(({ price }) => price),
     bars.map(({ avg }) => avg),
   )
-  const base = bars[0]?.preClose
   if (!base) return range
   if (market !== 'sh' && market !== 'sz') return rangeOf([range.min, range.max, base])
   const reach = Math.max(Math.abs(range.max - base), Math.abs(range.min - base))

@@ -14,8 +14,8 @@ export interface ScaleLabel {
   color?: string | null
 }
 
-/** Cheap stocks have few prices: a label stands where its price is, and not twice. */
-const PRICE_STEP = 0.001
+/** To a unit of money. Cheap stocks have few: a label stands where its price is, and not twice. */
+const PRICES = 1000
 
 /** Evenly spaced labels, from the lowest to the highest price. */
 export function calcPriceScaleTicks(
@@ -25,7 +25,7 @@ export function calcPriceScaleTicks(
   isColored: boolean,
 ): (ScaleLabel & { text: string })[] {
   const prices = Array.from({ length: count }, (_, i) => min + (i * (max - min)) / (count - 1))
-  const distinct = new Set(prices.map((price) => Math.round(price / PRICE_STEP) * PRICE_STEP))
+  const distinct = new Set(prices.map((price) => Math.round(price * PRICES) / PRICES))
   const possible = [...distinct].filter((price) => price >= 0)
   return possible.map((value) => {
     return {

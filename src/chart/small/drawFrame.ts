@@ -1,7 +1,7 @@
 import { drawTexts, type TextPlace } from '../layers/initScale'
 import type { PaneRange } from '../scales/panes'
 import type { ChartBase } from '../surface/chartBase'
-import { parts, setAttributes } from '../surface/svg'
+import { parts, setAttributes, textWidth } from '../surface/svg'
 import { LABEL_GAP, LABEL_SIZE } from './drawValueLabels'
 
 /** A line through the panes with the time that it stands for. */
@@ -9,6 +9,8 @@ export interface TimeMark {
   /** How many places for bars lie before it. */
   place: number
   text?: string
+  /** Where the text belongs, if not at the line. */
+  textPlace?: number
 }
 
 interface FrameOptions {
@@ -22,7 +24,7 @@ interface FrameOptions {
 /** The edges and lines of both panes, and the times below them. */
 export function drawFrame(chart: ChartBase, { price, volume, splits, marks }: FrameOptions) {
   const { left, right, width } = chart.plot
-  const xOf = ({ place }: TimeMark) => left + (place / chart.xCount) * width
+  const xOf = (place: number) => left + (place / chart.xCount) * width
   /** The middle of a pixel that lies inside. */
   const within = (pixel: number, end: number) => Math.min(Math.round(pixel), Math.floor(end) - 1) + 0.5
   const across = (y: number) => `M${left} ${y}H${right}`
@@ -32,19 +34,22 @@ export function drawFrame(chart: ChartBase, { price, volume, splits, marks }: Fr
   )
   const edges = [volume.start, volume.end].map((y) => across(within(y, volume.end)))
   const columns = marks.map((mark) => {
-    const x = within(xOf(mark), right)
+    const x = within(xOf(mark.place), right)
     return `M${x} ${price.start}V${price.end}M${x} ${volume.start}V${volume.end}`
   })
   const [lines] = parts(chart.layer('frame', true), 'path')
   setAttributes(lines, { d: [...rows, ...edges, ...columns].join(''), stroke: 'var(--kq-line)' })
 
-  const texts = marks.flatMap((mark, i): TextPlace[] => {
-    if (!mark.text) return []
-    const look = { text: mark.text, y: volume.end + LABEL_SIZE + 2, fontSize: LABEL_SIZE }
-    const x = Math.round(xOf(mark))
-    if (i === 0) return [{ ...look, x: x + LABEL_GAP, anchor: 'start' }]
-    if (i === marks.length - 1) return [{ ...look, x: x - LABEL_GAP, anchor: 'end' }]
-    return [{ ...look, x, anchor: 'middle' }]
+  let taken = 0
+  const texts = marks.flatMap(({ text, place, textPlace = place }, i): TextPlace[] => {
+    if (!text) return []
+    const anchor = i === 0 ? 'start' : i === marks.length - 1 ? 'end' : 'middle'
+    const room = textWidth(text, LABEL_SIZE)
+    const [before, gap] = { start: [0, LABEL_GAP], middle: [room / 2, 0], end: [room, -LABEL_GAP] }[anchor]
+    // It makes way for the text before.
+    const x = Math.round(Math.max(xOf(textPlace) + gap, taken + before))
+    taken = x - before + room + 2 * LABEL_GAP
+    return [{ text, x, y: volume.end + LABEL_SIZE + 2, fontSize: LABEL_SIZE, anchor }]
   })
   drawTexts(chart.layer('times'), texts)
 }

@@ -21,23 +21,17 @@ interface ValueLabelOptions {
   pane: PaneRange
 }
 
-/** Each value stands on its line, the highest below it: over the plot, or beside it where there are columns. */
+/** Each value stands on its line, or below the edge of the pane: over the plot, or beside it where there are columns. */
 export function drawValueLabels(chart: ChartBase, { layer, labels, scale, pane }: ValueLabelOptions) {
   const { left, right } = chart.plot
   const isOuter = chart.scaleWidth > 0
-  const places = labels.flatMap(({ value, text = '', percent, color }, i): TextPlace[] => {
-    const y = i === labels.length - 1 ? pane.start + LABEL_SIZE : Math.round(scale.y(value)) - 2
+  const gap = isOuter ? LABEL_GAP : -LABEL_GAP
+  const places = labels.flatMap(({ value, text = '', percent, color }): TextPlace[] => {
+    const y = Math.max(pane.start + LABEL_SIZE, Math.round(scale.y(value)) - 2)
     const look = { y, color, fontSize: LABEL_SIZE }
-    const label: TextPlace = isOuter
-      ? { ...look, text, x: left - LABEL_GAP, anchor: 'end' }
-      : { ...look, text, x: left + LABEL_GAP, anchor: 'start' }
+    const label: TextPlace = { ...look, text, x: left - gap, anchor: isOuter ? 'end' : 'start' }
     if (!percent) return [label]
-    return [
-      label,
-      isOuter
-        ? { ...look, text: percent, x: right + LABEL_GAP, anchor: 'start' }
-        : { ...look, text: percent, x: right - LABEL_GAP, anchor: 'end' },
-    ]
+    return [label, { ...look, text: percent, x: right + gap, anchor: isOuter ? 'start' : 'end' }]
   })
   drawTexts(chart.layer(layer), places)
 }

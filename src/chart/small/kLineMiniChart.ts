@@ -56,7 +56,7 @@ export class KLineMiniChart extends SmallChart {
         { place: QUARTER },
         { place: 2 * QUARTER },
         { place: 3 * QUARTER },
-        { place: COUNT, text: timeOf(bars.at(-1)) },
+        { place: COUNT, text: timeOf(bars.slice(1).at(-1)), textPlace: bars.length },
       ],
       latestColor: $color.yellow,
       // With room for a tenth of what lies between two lines.

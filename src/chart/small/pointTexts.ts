@@ -13,7 +13,7 @@ export function formatPointTime({ latestTime }: KLineBar, type?: KLineType): str
 
 /** Mainland volumes are told in lots of a hundred shares. */
 export const isMainland = (market: string) => market === 'sh' || market === 'sz'
-export const lotSizeOf = (market: string) => (isMainland(market) ? 100 : 1)
+export const lotsOf = (market: string, volume: number) => Math.round(volume / (isMainland(market) ? 100 : 1))
 
 export interface PointRow {
   label: string
@@ -33,7 +33,7 @@ export function pointRows(
     text: formatStockPrice(bar[field]),
     change: bar[field] - preClose,
   }))
-  const lots = formatBigNumber(volume / lotSizeOf(market)) + (isMainland(market) ? texts.lots : '')
+  const lots = formatBigNumber(lotsOf(market, volume)) + (isMainland(market) ? texts.lots : '')
   return [
     ...(isLine ? [{ label: texts.price, text: formatStockPrice(bar.price), change: netchng }] : prices),
     { label: texts.netchng, text: formatStockPrice(netchng, { hasSign: true }), change: netchng },

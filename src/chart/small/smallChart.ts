@@ -101,7 +101,9 @@ export abstract class SmallChart {
     const { root, size, data, market, KLineType: type } = this
     if (!root || !size.height || !data) return
     const { places } = this
-    const bars = normalizeKLineList({ ...data, list: data.list.slice(-places) }, !type)
+    // Candles move on, but a minute after the last one of the day has no place.
+    const list = type ? data.list.slice(-places) : data.list.slice(0, places)
+    const bars = normalizeKLineList({ ...data, list }, !type)
     this.view ??= new SmallChartView(root, this.id, this.look)
     this.view.draw({ market, type, bars, places, ...this.getDrawing(bars) }, size)
   }
@@ -134,6 +136,7 @@ export abstract class SmallChart {
   protected async _init() {
     const subject = (this.subject = {})
     this._removeListen()
+    if (!this.root) return
     this.forgetRights = watch([() => this.feed, () => hasChartRight(this)], () => this._init())
     const refusal = this.getRefusal()
     if (refusal) return this.showMessage(refusal)

@@ -12,7 +12,7 @@ import { ChartBase } from '../surface/chartBase'
 import { Crosshair, type CrossPane, type PointerPosition } from '../surface/crosshair'
 import { drawFrame, type TimeMark } from './drawFrame'
 import { columnFor, drawValueLabels } from './drawValueLabels'
-import { formatPointTime, isMainland, lotSizeOf, pointRows } from './pointTexts'
+import { formatPointTime, isMainland, lotsOf, pointRows } from './pointTexts'
 import PointTip from './PointTip.vue'
 import './smallChart.css'
 import { texts } from './texts'
@@ -144,7 +144,7 @@ export class SmallChartView {
       ],
       top: price.start,
       base,
-      staysAtLast: true,
+      staysInside: true,
       label: (bar) => formatPointTime(bar, picture.type),
       point: isLine ? (bar) => bar.price : undefined,
     })
@@ -160,14 +160,16 @@ export class SmallChartView {
   private tradedOf({ market, bars }: Picture, { start, end }: PaneRange) {
     this.hasVolume = bars.some(({ volume }) => volume) || !bars.some(({ amount }) => amount)
     const values = bars.map(({ volume, amount }) => (this.hasVolume ? volume : amount))
-    const max = rangeOf(values).max || 1
+    const { max } = rangeOf(values)
     const unit = isMainland(market) ? texts.lots : texts.shares
     const format = (value: number) =>
       this.hasVolume
-        ? formatBigNumber(Math.round(value / lotSizeOf(market))) + (value ? unit : '')
-        : formatBigNumber(value)
-    const pane: CrossPane = { start, end, scale: valueScale({ min: 0, max }, end - 1, start), format }
-    return { values, pane, labels: [0, max].map((value) => ({ value, text: format(value) })) }
+        ? formatBigNumber(lotsOf(market, value)) + (value ? unit : '')
+        : formatBigNumber(Math.round(value))
+    const scale = valueScale({ min: 0, max: max || 1 }, end - 1, start)
+    const pane: CrossPane = { start, end, scale, format }
+    const labels = [...new Set([0, max])].map((value) => ({ value, text: format(value) }))
+    return { values, pane, labels }
   }
 
   private showTip(bar: KLineBar, pointer: PointerPosition) {

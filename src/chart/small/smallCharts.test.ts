@@ -5,6 +5,7 @@ import { useNoticeStore } from '../../core/store/notice'
 import { KLineDirection, KLineType, type KlinePoint } from '../../net/klineTypes'
 import { fakePush } from '../../net/push/fakePush'
 import { quoteApi } from '../../net/quoteApi'
+import { FiveDayTimeshareChart } from './fiveDayTimeshareChart'
 import { KLineMiniChart, type KLineMiniChartOptions } from './kLineMiniChart'
 import type { SmallChart, SmallChartOptions } from './smallChart'
 import { TimeshareChart } from './timeshareChart'
@@ -34,12 +35,13 @@ const minute = (time: number, price: number): KlinePoint => ({
   volume: 500,
   amount: 500 * price,
 })
-const day = (...list: KlinePoint[]) => ({
+const days = (type: number, ...lists: KlinePoint[][]) => ({
   priceBase: 2,
   level: 4,
   showLevel: 4,
-  data: [{ list: [{ type: 0, list }] }],
+  data: lists.map((list) => ({ list: [{ type, list }] })),
 })
+const day = (...list: KlinePoint[]) => days(0, list)
 
 let chart: SmallChart | undefined
 let root: HTMLElement
@@ -127,6 +129,31 @@ it('draws the day with prices, changes and volumes, and each push', async () => 
   ])
 })
 
+it('has no place for what comes after the last minute', async () => {
+  const greyMarket = Array.from({ length: 136 }, (_, i) => minute(1000 + i, 1000 + i))
+  answers.mockResolvedValue(days(1, greyMarket))
+  await open()
+  const before = textsOf('prices')
+  fakePush.deliver({ topic: 'q.ts.v2.hk.00001', quote: [{ ts: { data: minute(1136, 2000), priceBase: 2 } }] })
+  await vi.advanceTimersByTimeAsync(300)
+  expect(textsOf('prices')).toEqual(before)
+})
+
+it('names each of five days below its beginning, where there is room', async () => {
+  const dates = [24, 25, 28, 29, 30].map((date) => ({
+    ...minute(930, 1000),
+    latestTime: (20261200 + date) * 1e9,
+  }))
+  answers.mockResolvedValue(days(0, ...dates.map((point, i) => Array<KlinePoint>(i ? 391 : 40).fill(point))))
+  chart = new FiveDayTimeshareChart(root, { market: 'us', symbol: 'AAPL' })
+  await settle()
+  expect(textsOf('times')).toEqual(['12-24', '12-25', '12-28', '12-29', '12-30'])
+  const [first, second] = [...root.querySelectorAll('[class$=-times] text')].map((text) =>
+    Number(text.getAttribute('x')),
+  )
+  expect(second - first).toBeGreaterThan(40)
+})
+
 it('shows the turnover of a stock without volumes as money', async () => {
   const point = { ...minute(930, 1000), volume: 0, amount: 5_000_000 }
   answers.mockResolvedValue(day(point))
@@ -151,6 +178,7 @@ it('takes no data of the stock before, and none after its end', async () => {
   expect(fakePush.topics).toEqual([])
   chart!.destroy()
   waiting[2](day(minute(930, 3000)))
+  await chart!.changeStock('hk', '00004')
   await vi.advanceTimersByTimeAsync(30_000)
   expect(onData).toHaveBeenCalledOnce()
   expect(fakePush.topics).toEqual([])

@@ -3,9 +3,8 @@ import { UsSession } from '../../core/usSession'
 import { quoteApi } from '../../net/quoteApi'
 import { initLine } from '../layers/initLine'
 import type { KLineBar } from '../model/klineBar'
-import { rangeOf, type Range } from '../model/priceRange'
+import { lineRange, type Range } from '../model/priceRange'
 import type { TimeMark } from './drawFrame'
-import { isMainland } from './pointTexts'
 import { SmallChart } from './smallChart'
 import type { Drawing } from './smallChartView'
 import { getXAxisInfo } from './tradingSessions'
@@ -75,16 +74,12 @@ export class TimeshareChart extends SmallChart {
   }
 }
 
-/** Mainland charts have yesterday's close in the middle; the others have it in view. */
+/** With room for a tenth of the farthest way from yesterday's close. */
 function priceRange(bars: readonly KLineBar[], market: string): Range {
   const base = bars.at(-1)?.preClose
-  const prices = bars.flatMap(({ price, avg }) => [price, avg])
-  const { min, max } = rangeOf(prices, base ? [base] : [])
-  if (!base) return { min, max }
-  const reach = Math.max(max - base, base - min)
-  return isMainland(market)
-    ? { min: base - 1.1 * reach, max: base + 1.1 * reach }
-    : { min: min - 0.1 * reach, max: max + 0.1 * reach }
+  const { min, max } = lineRange(bars, market, base)
+  const room = base ? 0.1 * Math.max(max - base, base - min) : 0
+  return { min: min - room, max: max + room }
 }
 
 function moveColor(price: number, before = -Infinity): string {

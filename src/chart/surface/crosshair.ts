@@ -23,8 +23,8 @@ export interface CrossOptions<Bar> {
   point?(bar: Bar): number
   /** What the change on the right is counted from. Without it there is none. */
   base?: number
-  /** Beyond the newest bar the lines stay at that one. */
-  staysAtLast?: boolean
+  /** Beside the bars and panes the lines stay at the nearest. */
+  staysInside?: boolean
 }
 
 export interface CrossHandlers<Bar> {
@@ -159,14 +159,17 @@ export class Crosshair<Bar> {
     this.handlers.onHide()
   }
 
-  private show([x, y]: PointerPosition) {
+  private show([x, pointerY]: PointerPosition) {
     const { chart, options } = this
-    const pane = options?.panes.find(({ start, end }) => y >= start && y <= end)
+    if (!options) return this.hide()
+    const { panes, data, staysInside } = options
+    const y = staysInside ? Math.max(panes[0].start, Math.min(panes.at(-1)!.end, pointerY)) : pointerY
+    const pane = panes.find(({ start, end }) => y >= start && y <= end)
     const bands = chart.bands()
     const index = bands.index(x)
-    const bar = options?.data[index]
-    const right = options?.staysAtLast ? chart.plot.right : bands.left + bands.width
-    if (!options || !pane || !bar || x < bands.left || x > right) return this.hide()
+    const bar = data[index]
+    const isBeside = x < bands.left || x > bands.left + bands.width
+    if (!pane || !bar || (isBeside && !staysInside)) return this.hide()
 
     this.pointer = [Math.floor(bands.centre(index)), Math.floor(y)]
     this.draw(options, bar, pane)
