@@ -27,11 +27,11 @@ it('saves all indicators when it closes, but none while a field is empty', async
     global: { stubs: { teleport: true } },
   })
   await nextTick()
-  const period = dialog.find('.el-input-number input')
+  const field = (row: number) => dialog.findAll('.el-input-number input')[row]
   const open = (modelValue: boolean) => dialog.setProps({ modelValue })
 
-  await period.setValue('')
-  await period.trigger('change')
+  await field(0).setValue('')
+  await field(0).trigger('change')
   await dialog.findAll('input[type=checkbox]')[1].setValue(false)
   await open(false)
   expect(stored()).toEqual(before)
@@ -39,9 +39,12 @@ it('saves all indicators when it closes, but none while a field is empty', async
 
   await open(true)
   await dialog.find('.row:nth-child(2) .step:last-child').trigger('click')
+  await field(1).setValue('2.3')
+  await field(1).trigger('change')
+  await dialog.find('.row:nth-child(3) .step').trigger('click')
   await open(false)
   const saved = {
-    calcParamsMapper: expect.objectContaining({ MA: [1, 20, 60, 120, 250] }),
+    calcParamsMapper: expect.objectContaining({ MA: [1, 1.3, 60, 120, 250] }),
     drawLinesMapper: expect.objectContaining({ MA: [true, false, true, true, true] }),
   }
   expect(dialog.emitted('closeDialog')).toEqual([[saved]])

@@ -49,11 +49,12 @@ export class IndicatorValues {
   ): IndicatorLine[] {
     const series = this.seriesOf(code, calcParamsMapper?.[code])
     const rows = series.valuesOf(bars, start, end)
+    const flags = drawLinesMapper?.[code]
     return series.lines.map((name, line) => ({
       name,
       color: colorsOf(code)[line],
       values: rows.map((row) => row[line]),
-      isShown: drawLinesMapper?.[code]?.[line] ?? true,
+      isShown: !flags || !!flags[line],
     }))
   }
 
