@@ -87,6 +87,23 @@ function shareOfDay([first, middle, last]: readonly string[]): number {
   return (from - start) / (minutesOf(last) - start - (to - from))
 }
 
+/** Of labels that would touch, the last one stays, or else the one further left. */
+function withoutOverlaps(places: readonly TextPlace[]): TextPlace[] {
+  const spans = places.map(({ text, x, anchor }) => {
+    const width = textWidth(text, FONT_SIZE)
+    const start = x - width * { start: 0, middle: 0.5, end: 1 }[anchor]
+    return { start, end: start + width + GAP }
+  })
+  const last = spans.length - 1
+  let free = -Infinity
+  return places.filter((_, i) => {
+    const { start, end } = spans[i]
+    if (start < free || (i < last && end > spans[last].start)) return false
+    free = end
+    return true
+  })
+}
+
 export interface TimeScaleOptions {
   layer: string
   labels: readonly string[]
@@ -108,5 +125,5 @@ export function initTimeScale(chart: ChartBase, { layer, labels, days, endsWithB
     if (i === lastIndex) return { text, x: right, y, anchor: 'end' }
     return { text, x: Math.round(left + shareOfDay(labels) * width), y, anchor: 'middle' }
   })
-  drawTexts(chart.layer(layer), places)
+  drawTexts(chart.layer(layer), withoutOverlaps(places))
 }

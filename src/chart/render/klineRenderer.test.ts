@@ -85,6 +85,16 @@ it('gives each of five days the room of its minutes', () => {
   places.forEach((place, i) => expect(Math.abs(place - 50 - middles[i] * perMinute)).toBeLessThan(2))
 })
 
+it('leaves out times that a narrow chart has no room for', () => {
+  const bars = [aBar({ latestTime: 20260102093000000 })]
+  const labels = (width: number) => {
+    renderer.draw(minutes({ bars }), width, 400)
+    return textsOf('scaleX')
+  }
+  expect(labels(400)).toEqual(['09:30', '12:00/13:00', '16:00'])
+  expect(labels(200)).toEqual(['09:30', '16:00'])
+})
+
 it('tells of the bar under the pointer, after a click, and of its new price', () => {
   const list = [...bars]
   draw(daily({ bars: list }))
