@@ -45,10 +45,11 @@ export async function importStocks(text: string, { gid, list }: SelfStockGroup) 
     level: 4,
   })
   const markets = marketsOf(gid)
-  const room = Math.max(0, MOST_STOCKS - useSelfStockStore().allStocks.length)
+  const { allStocks, selfDataMap } = useSelfStockStore()
+  let room = MOST_STOCKS - allStocks.length
   const added = rows
     .filter(({ type1, market }) => type1 && (!markets.length || markets.includes(market)))
-    .slice(0, room)
+    .filter((stock) => selfDataMap[idOf(stock)] || room-- > 0)
   try {
     if (added.length) await setSelfStock(appendStocks(added, gid))
   } catch (error) {
