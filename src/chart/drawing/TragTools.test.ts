@@ -146,6 +146,22 @@ it('stores a moved shape alone: others keep their points, also those that anothe
   expect(outlines()).toEqual(['M110 40L200 200', expect.stringContaining('L180 90')])
 })
 
+it('keeps a level line level when prices need another scale while the user pulls its end', async () => {
+  const { choose, click, chart, fire, outlines, publish } = open()
+  await choose('水平線段')
+  await click(100, 150)
+  await click(180, 150)
+
+  const graph = chart.container.querySelector('.focus-outline')!
+  fire('pointerdown', 180, 150, graph.querySelectorAll('.handles circle')[1])
+  fire('pointermove', 190, 160, graph)
+  publish({ priceScale: valueScale({ min: 0, max: 200 }, 300, 0) })
+  expect(outlines()).toEqual(['M100 225L190 225'])
+  graph.dispatchEvent(new Event('lostpointercapture'))
+  await nextTick()
+  expect(stored()![0].pointList.map(([, price]) => price)).toEqual([50, 50])
+})
+
 it('goes on drawing until the pointer is chosen, and shows another period its own drawings', async () => {
   const { button, choose, click, outlines, palette, publish } = open()
   await button('連續畫線').trigger('click')

@@ -13,7 +13,6 @@ const SHAKE = 3
  */
 export class DragGraph {
   points: Point[] = []
-  isHeld = false
   /** The user has drawn the last point. */
   dragOverCallBack?: () => void
   /** The user takes hold of the finished shape, or lets go. */
@@ -22,6 +21,10 @@ export class DragGraph {
   dragMoveCallBack?: (before: readonly Point[]) => void
 
   private isLocking = false
+  private isHeld = false
+  /** Where the finished shape's points are without the user's pull at them. */
+  private placed: readonly Point[] = []
+  private pull?: { handle: number; byX: number; byY: number }
   private presses = 0
   private readonly g = svgElement('g', { class: 'focus-outline', tabindex: -1 })
   private readonly grip = svgElement('path', { class: 'grip' })
@@ -74,10 +77,10 @@ export class DragGraph {
     this.follow(pointer)
   }
 
-  /** Puts the finished shape at its points, unless the user is moving it. */
+  /** Puts the finished shape at its points. One that the user is moving is pulled from there. */
   reRender(points: readonly Point[]) {
-    if (this.isHeld) return
-    this.points = [...points]
+    this.placed = points
+    this.points = points.map((point, i) => this.pulled(point, i))
     this.render()
   }
 
@@ -150,21 +153,27 @@ export class DragGraph {
     return [axes.includes('x') ? toX : x, axes.includes('y') ? toY : y]
   }
 
+  private pulled(point: Point, i: number): Point {
+    if (!this.pull) return point
+    const { handle, byX, byY } = this.pull
+    const moved: Point = [point[0] + byX, point[1] + byY]
+    return handle < 0 ? moved : i === handle ? this.along(point, moved) : point
+  }
+
   private async hold(press: PointerEvent) {
     if (press.button || this.isLocking) return
-    const before = this.points
+    this.placed = this.points
     const handle = [...this.handles.children].indexOf(press.target as Element)
     this.setHeld(true)
     await followPointer(press, (byX, byY) => {
       if (!this.isOnPlot({ clientX: press.clientX + byX, clientY: press.clientY + byY })) return
-      this.points = before.map((point, i) => {
-        const moved: Point = [point[0] + byX, point[1] + byY]
-        return handle < 0 ? moved : i === handle ? this.along(point, moved) : point
-      })
-      this.render()
+      this.pull = { handle, byX, byY }
+      this.reRender(this.placed)
     })
     this.setHeld(false)
-    if (this.points !== before) this.dragMoveCallBack?.(before)
+    if (!this.pull) return
+    this.pull = undefined
+    this.dragMoveCallBack?.(this.placed)
   }
 
   private setHeld(isHeld: boolean) {
