@@ -86,7 +86,7 @@ export const quoteFields = {
   bidSize: ({ book }) => book.bids[0]?.size ?? 0,
   askPrice: ({ book }) => book.asks[0]?.price ?? 0,
   askSize: ({ book }) => book.asks[0]?.size ?? 0,
-  sQuote: readExtendedQuote,
+  sQuote: (reading) => (isTraded(reading) ? readExtendedQuote(reading) : undefined),
 
   ...contractFields,
 
