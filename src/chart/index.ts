@@ -2,6 +2,7 @@
 export { default as KlineChart } from './KlineChart.vue'
 export type { KlineChartProps } from './klineChartProps'
 export { default as StockChart } from './panel/StockChart.vue'
+export { nextOf } from './panel/choices'
 export { useChartHotKeys } from './panel/useChartHotKeys'
 export { barTime, type KLineBar } from './model/klineBar'
 export { chartOptionsPublisher, type ChartRenderOptions } from './chartOptionsPublisher'

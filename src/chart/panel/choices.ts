@@ -8,19 +8,26 @@ export interface Choice<T> {
   label: string
 }
 
+/** The choice after this one; after the last comes the first. */
+export const nextOf = <T>(list: readonly { value: T }[], chosen: T): T =>
+  list[(list.findIndex(({ value }) => value === chosen) + 1) % list.length].value
+
 const { TIME_SHARING, TIME_SHARING_DAY5, KT_DAY, KT_WEEK, KT_MONTH, KT_MNT3, KT_MNT12 } = KLineType
 
-export const periods: Choice<KLineType>[] = [
+const periods: Choice<KLineType>[] = [
   { value: TIME_SHARING, label: texts.timeSharing },
   { value: TIME_SHARING_DAY5, label: texts.fiveDays },
   { value: KT_DAY, label: texts.day },
 ]
-export const longPeriods: Choice<KLineType>[] = [
+const longPeriods: Choice<KLineType>[] = [
   { value: KT_WEEK, label: texts.week },
   { value: KT_MONTH, label: texts.month },
   { value: KT_MNT3, label: texts.quarter },
   { value: KT_MNT12, label: texts.year },
 ]
+/** The periods that have a tab of their own. */
+export const tabsOf = (hasLongPeriods: boolean) => (hasLongPeriods ? [...periods, ...longPeriods] : periods)
+
 export const minutePeriods: Choice<KLineType>[] = [
   { value: KLineType.KT_MIN1, label: texts.minutes1 },
   { value: KLineType.KT_MIN5, label: texts.minutes5 },

@@ -1,24 +1,24 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { BusinessKLineType, KLineDirection, KLineType } from '../../net/klineTypes'
 import type { MainIndicator, SubIndicator } from '../indicators/indicators'
-import { directions, longPeriods, minutePeriods, periods } from './choices'
+import { directions, minutePeriods, nextOf, tabsOf } from './choices'
 
 /** So many panes fit below the candles. */
 const MOST_INDICATORS = 3
 
-/** Steps through a list, over and over. A chart starts with the first entry. */
-function makeCycle<T>(list: readonly T[]) {
-  let place = 1
-  return {
-    next: () => list[place++ % list.length],
-    /** The next step is the entry after this one; after one that is not in the list, the first. */
-    goOnFrom: (entry: T) => void (place = list.indexOf(entry) + 1),
-  }
-}
-
 /** What the user has chosen to see of a stock: it stays while he goes from stock to stock. */
-export function useChartChoices({ hasIndicators = true } = {}) {
-  const activeType = ref(KLineType.TIME_SHARING)
+export function useChartChoices({ hasIndicators = true, hasLongPeriods = (): boolean => true } = {}) {
+  const tabs = computed(() => tabsOf(hasLongPeriods()))
+  const allPeriods = computed(() => [...tabs.value, ...minutePeriods])
+  const isOffered = (type: KLineType) => allPeriods.value.some(({ value }) => value === type)
+
+  const chosenType = ref(KLineType.TIME_SHARING)
+  /** Days stand in for a longer period that the stock's chart does not have. */
+  const activeType = computed({
+    get: () => (isOffered(chosenType.value) ? chosenType.value : KLineType.KT_DAY),
+    set: (type) => (chosenType.value = type),
+  })
+
   const activeDirection = ref(KLineDirection.KD_FORWARD)
   const activeBusinessKLines = ref([
     BusinessKLineType.BKLT_CURRENT_PRICE,
@@ -29,11 +29,8 @@ export function useChartChoices({ hasIndicators = true } = {}) {
   /** Oldest choice first. */
   const technicalIndicators = ref<SubIndicator[]>(hasIndicators ? ['MACD'] : [])
 
-  const types = [...periods, ...longPeriods].map(({ value }) => value)
-  const minutes = minutePeriods.map(({ value }) => value)
-  const typeCycle = makeCycle(types)
-  const allTypesCycle = makeCycle([...types, ...minutes])
-  const directionCycle = makeCycle(directions.map(({ value }) => value))
+  /** The round through all periods goes on where it was, whatever is chosen in between. */
+  let round = 0
 
   return {
     activeType,
@@ -42,14 +39,6 @@ export function useChartChoices({ hasIndicators = true } = {}) {
     mainIndicator,
     technicalIndicators,
 
-    setActiveType(type: KLineType) {
-      activeType.value = type
-      typeCycle.goOnFrom(type)
-    },
-    setActiveDirection(direction: KLineDirection) {
-      activeDirection.value = direction
-      directionCycle.goOnFrom(direction)
-    },
     toggleBusinessKLine(line: BusinessKLineType) {
       const shown = activeBusinessKLines.value
       activeBusinessKLines.value = shown.includes(line)
@@ -67,9 +56,11 @@ export function useChartChoices({ hasIndicators = true } = {}) {
     },
 
     hotKeys: {
-      SHORTCUT_CHART_TYPE: () => void (activeType.value = typeCycle.next()),
-      SHORTCUT_KLINE_CYCLE: () => void (activeType.value = allTypesCycle.next()),
-      SHORTCUT_CHART_REHABILITATION: () => void (activeDirection.value = directionCycle.next()),
+      SHORTCUT_CHART_TYPE: () => void (activeType.value = nextOf(tabs.value, activeType.value)),
+      SHORTCUT_KLINE_CYCLE: () =>
+        void (activeType.value = allPeriods.value[++round % allPeriods.value.length].value),
+      SHORTCUT_CHART_REHABILITATION: () =>
+        void (activeDirection.value = nextOf(directions, activeDirection.value)),
     },
   }
 }

@@ -28,7 +28,7 @@ it('shows the newest price of the chart, and never that of the stock before', ()
       () => true,
     ),
   )!
-  expect(stockGroupData.value).toEqual({})
+  expect(stockGroupData.value).toEqual({ market: 'hk', symbol: '1' })
 
   quotes.set('hk1', aRow({}))
   expect(stockGroupData.value).toMatchObject({ latestPrice: 10, netchng: 2 })
@@ -39,7 +39,7 @@ it('shows the newest price of the chart, and never that of the stock before', ()
   quotes.delete('hk1') // the screen is hidden for a while
   expect(stockGroupData.value).toMatchObject({ latestPrice: 12 })
   stock.value = 'hk2'
-  expect(stockGroupData.value).toEqual({})
+  expect(stockGroupData.value).toEqual({ market: 'hk', symbol: '2' })
   quotes.set('hk2', aRow({ symbol: '2', latestPrice: 7000 }))
   expect(stockGroupData.value).toMatchObject({ latestPrice: 7 })
 })

@@ -53,8 +53,9 @@ export function useStockQuote(stock: () => string, isWanted: () => boolean) {
   const lastBar = shallowRef<LastBar>()
   watch(stock, () => (lastBar.value = undefined), { flush: 'sync' })
 
-  const stockGroupData = computed((): Partial<QuoteRow> => {
-    if (!row.value) return {}
+  const stockGroupData = computed((): QuoteRow => {
+    const { market, symbol } = parseStockIdStr(stock())
+    if (!row.value) return { market, symbol }
     const { latestPrice = NaN, netchng = NaN, priceBase = 0 } = row.value
     const { bar, type, direction } = lastBar.value ?? {}
     return {

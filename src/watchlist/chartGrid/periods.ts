@@ -29,7 +29,3 @@ export const directionList = [
   { value: KLineDirection.KD_NONE, label: $t(['不复权', '不復權', 'Actual']) },
   { value: KLineDirection.KD_BACKWARD, label: $t(['后复权', '後復權', 'Adj Bwd']) },
 ]
-
-/** The choice after this one; after the last comes the first. */
-export const nextOf = <T>(list: readonly { value: T }[], chosen: T): T =>
-  list[(list.findIndex(({ value }) => value === chosen) + 1) % list.length].value
