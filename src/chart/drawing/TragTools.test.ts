@@ -122,6 +122,18 @@ it('keeps what is pressed at its bar and price when the chart moves on below it'
   expect(stored()![0].pointList.map(([, price]) => price)).toEqual([50, 50])
 })
 
+it('keeps the presses from the chart, also when a double click ends the shape', async () => {
+  const { chart, choose, click, fire } = open()
+  const onChart = vi.fn()
+  for (const type of ['click', 'dblclick']) chart.svg.addEventListener(type, onChart)
+  await choose('圓')
+  await click(100, 50)
+  await click(180, 90)
+  await click(180, 90)
+  fire('dblclick', 180, 90)
+  expect(onChart).not.toHaveBeenCalled()
+})
+
 it('stores a moved shape alone: others keep their points, also those that another window has added', async () => {
   const { choose, click, chart, drag, outlines, publish } = open()
   await choose('線段')

@@ -6,6 +6,8 @@ import type { Shape } from './shapes'
 
 /** Two presses nearer than this are one that shook. */
 const SHAKE = 3
+/** A second click comes within this time, in milliseconds. */
+const DOUBLE_CLICK = 500
 
 /**
  * A mark of the user's own on a chart's surface; knows pixels only. It is drawn by presses on the plot, or put
@@ -40,9 +42,7 @@ export class DragGraph {
   ) {
     this.g.append(this.grip, this.outline, this.dots, this.handles)
     this.g.addEventListener('pointerdown', (press) => void this.hold(press))
-    // A click on a shape is none on the chart.
-    for (const type of ['click', 'dblclick'])
-      this.g.addEventListener(type, (event) => event.stopPropagation())
+    keepClicks(this.g)
     container.append(this.g)
   }
 
@@ -139,12 +139,10 @@ export class DragGraph {
 
   private release() {
     if (!this.isDrawn) return
-    // The click that belongs to this release comes right after it, and is none on the chart either.
-    setTimeout(() => {
-      if (this.drawing.signal.aborted) return
-      this.drawing.abort()
-      this.dragOverCallBack?.()
-    })
+    this.drawing.abort()
+    // The click of this release is still to come. Many users end a shape with a double click.
+    keepClicks(this.surface, { capture: true, signal: AbortSignal.timeout(DOUBLE_CLICK) })
+    this.dragOverCallBack?.()
   }
 
   /** Where a point gets that is pulled towards a position. */
@@ -192,6 +190,12 @@ export class DragGraph {
     placeCircles(this.dots, axes ? points : points.slice(0, 1))
     placeCircles(this.handles, axes ? points : [])
   }
+}
+
+/** Clicks on it are none on the chart. */
+function keepClicks(element: Element, options?: AddEventListenerOptions) {
+  for (const type of ['click', 'dblclick'])
+    element.addEventListener(type, (event) => event.stopPropagation(), options)
 }
 
 function placeCircles(group: SVGGElement, points: readonly Point[]) {
