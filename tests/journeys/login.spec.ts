@@ -3,8 +3,12 @@ import { LoginWindow } from './loginWindow'
 
 const MAIN_WINDOW = /#\/quote\/optionalStock$/
 
-test('a user logs in and sees prices move', async ({ login, page }) => {
-  await login.logIn()
+test('a user logs in by keyboard and sees prices move', async ({ login, page }) => {
+  await login.turnTo('account')
+  await login.account.fill('800001')
+  await page.keyboard.press('Tab')
+  await page.keyboard.type('practice1')
+  await page.keyboard.press('Enter')
   await expect(page).toHaveURL(MAIN_WINDOW)
 
   const prices = page.locator('.watch-list-table .row .right .cell')
