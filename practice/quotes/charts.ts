@@ -38,7 +38,9 @@ export function timeSharingPoints(
   since?: number,
 ): KlinePoint[] {
   const slots = slotsUntil(security, day, time, { session, since })
-  const preClose = preCloseOn(security, day)
+  // After hours, the day that has just ended is the one before.
+  const ended = session === 'after' && sumUntil(security, day)
+  const preClose = ended ? barOf(security, ended).close : preCloseOn(security, day)
   let total = since && slots[0] ? sumUntil(security, day, slots[0].begins - 1, session) : undefined
   let before = total ? barOf(security, total) : { close: preClose, volume: 0, amount: 0 }
   return slots.map(({ minute, sum }) => {

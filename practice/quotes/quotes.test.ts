@@ -199,6 +199,7 @@ it('follows New York through its sessions', () => {
       row: quote('us', 'AAPL'),
       types: line(0).map(({ type }: Reply) => type),
       before: line(2)[0]?.list.length,
+      after: line(3)[0]?.list,
     }
   }
   // 08:00 in New York, in summer and in winter.
@@ -209,7 +210,9 @@ it('follows New York through its sessions', () => {
     expect([types, before]).toEqual([[4], 241])
   }
   expect(open('2026-07-08T18:00:00Z')).toMatchObject({ row: { sQuote: undefined }, types: [4, 0] })
-  expect(open('2026-07-08T22:00:00Z')).toMatchObject({ row: { msInfo: { status: 32 } }, types: [4, 0, 5] })
+  const evening = open('2026-07-08T22:00:00Z')
+  expect(evening).toMatchObject({ row: { msInfo: { status: 32 } }, types: [4, 0, 5] })
+  expect(evening.after.at(-1).netchng).toBe(evening.row.sQuote.netchng)
   // After Thanksgiving, trading ends at one.
   expect(open('2026-11-27T19:00:00Z')).toMatchObject({ row: { msInfo: { status: 32 } }, types: [4, 0, 6] })
 })
