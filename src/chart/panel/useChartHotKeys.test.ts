@@ -4,17 +4,17 @@ import { h, KeepAlive, nextTick, ref } from 'vue'
 import { $bus } from '../../core/bus'
 import { useChartHotKeys } from './useChartHotKeys'
 
-it('is answered by the chart that came last among those on screen', async () => {
+it('is answered by the chart that came or was touched last among those on screen', async () => {
   let answered = ''
   const chart = (name: string) => ({
     setup() {
       const answer = () => (answered = name)
-      useChartHotKeys({
+      const onPointerdown = useChartHotKeys({
         SHORTCUT_CHART_TYPE: answer,
         SHORTCUT_KLINE_CYCLE: answer,
         SHORTCUT_CHART_REHABILITATION: answer,
       })
-      return () => h('i')
+      return () => h('i', { onPointerdown })
     },
   })
   const press = () => {
@@ -28,6 +28,10 @@ it('is answered by the chart that came last among those on screen', async () => 
   const first = mount(chart('first'))
   const second = mount(chart('second'))
 
+  expect(press()).toBe('second')
+  await first.trigger('pointerdown')
+  expect(press()).toBe('first')
+  await second.trigger('pointerdown')
   expect(press()).toBe('second')
   second.unmount()
   expect(press()).toBe('first')
