@@ -1,7 +1,7 @@
 import { $env } from '../../core/env'
 import type { Column } from '../scales/columns'
 import type { ChartBase } from '../surface/chartBase'
-import { parts, setAttributes } from '../surface/svg'
+import { hairline, parts, setAttributes } from '../surface/svg'
 
 export interface GridOptions {
   layer: string
@@ -35,13 +35,11 @@ export function initGrid(chart: ChartBase, options: GridOptions) {
     d: extendedDays.map((day) => shade(day, BEFORE) + shade(day, AFTER)).join(''),
   })
 
-  /** The middle of a pixel; that of the last line is inside too. */
-  const at = (pixel: number, end: number) => Math.min(Math.floor(end) - 1, Math.round(pixel)) + 0.5
-  const down = [...columns.map(({ x }) => x), right].map((x) => `M${at(x, right)} ${top}V${bottom}`)
+  const down = [...columns.map(({ x }) => x), right].map((x) => `M${hairline(x, right)} ${top}V${bottom}`)
   const rowHeight = (bottom - top) / rows
   const across = Array.from(
     { length: rows + 1 },
-    (_, i) => `M${left} ${at(top + i * rowHeight, bottom)}H${right}`,
+    (_, i) => `M${left} ${hairline(top + i * rowHeight, bottom)}H${right}`,
   )
   const edges = paneEnds.map((end) => `M${left} ${end - 0.5}H${right}`)
   setAttributes(lines, { fill: 'none', stroke: 'var(--kq-line)', d: [...down, ...across, ...edges].join('') })

@@ -1,7 +1,7 @@
 import { drawTexts, type TextPlace } from '../layers/initScale'
 import type { PaneRange } from '../scales/panes'
 import type { ChartBase } from '../surface/chartBase'
-import { parts, setAttributes, textWidth } from '../surface/svg'
+import { hairline, parts, setAttributes, textWidth } from '../surface/svg'
 import { LABEL_GAP, LABEL_SIZE } from './drawValueLabels'
 
 /** A line through the panes with the time that it stands for. */
@@ -25,16 +25,14 @@ interface FrameOptions {
 export function drawFrame(chart: ChartBase, { price, volume, splits, marks }: FrameOptions) {
   const { left, right, width } = chart.plot
   const xOf = (place: number) => left + (place / chart.xCount) * width
-  /** The middle of a pixel that lies inside. */
-  const within = (pixel: number, end: number) => Math.min(Math.round(pixel), Math.floor(end) - 1) + 0.5
   const across = (y: number) => `M${left} ${y}H${right}`
 
   const rows = Array.from({ length: splits + 2 }, (_, i) =>
-    across(within(price.start + ((price.end - price.start) * i) / (splits + 1), price.end)),
+    across(hairline(price.start + ((price.end - price.start) * i) / (splits + 1), price.end)),
   )
-  const edges = [volume.start, volume.end].map((y) => across(within(y, volume.end)))
+  const edges = [volume.start, volume.end].map((y) => across(hairline(y, volume.end)))
   const columns = marks.map((mark) => {
-    const x = within(xOf(mark.place), right)
+    const x = hairline(xOf(mark.place), right)
     return `M${x} ${price.start}V${price.end}M${x} ${volume.start}V${volume.end}`
   })
   const [lines] = parts(chart.layer('frame', true), 'path')

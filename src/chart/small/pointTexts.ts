@@ -1,6 +1,7 @@
 import { formatText2Time } from '../../core/dates'
 import { formatBigNumber, formatPercent, formatStockPrice } from '../../core/formatters'
 import { KLineType } from '../../net/klineTypes'
+import type { ValueRow } from '../BarValues.vue'
 import type { KLineBar } from '../model/klineBar'
 import { texts } from './texts'
 
@@ -15,18 +16,11 @@ export function formatPointTime({ latestTime }: KLineBar, type?: KLineType): str
 export const isMainland = (market: string) => market === 'sh' || market === 'sz'
 export const lotsOf = (market: string, volume: number) => Math.round(volume / (isMainland(market) ? 100 : 1))
 
-export interface PointRow {
-  label: string
-  text: string
-  /** Above zero the value has the colour of a rise, below that of a fall. */
-  change?: number
-}
-
 /** What the box at the pointer tells of a point. */
 export function pointRows(
   bar: KLineBar,
   { market, isLine, hasVolume }: { market: string; isLine: boolean; hasVolume: boolean },
-): PointRow[] {
+): ValueRow[] {
   const { preClose, netchng, pctchng, avg, amount, volume } = bar
   const prices = (['open', 'close', 'high', 'low'] as const).map((field) => ({
     label: texts[field],

@@ -1,6 +1,7 @@
 import { createVNode, render, type CSSProperties } from 'vue'
 import { formatBigNumber, formatStockPrice } from '../../core/formatters'
 import type { KLineType } from '../../net/klineTypes'
+import BarValues from '../BarValues.vue'
 import { initBar } from '../layers/initBar'
 import { initStraightLine } from '../layers/initStraightLine'
 import type { KLineBar } from '../model/klineBar'
@@ -13,7 +14,6 @@ import { Crosshair, type CrossPane, type PointerPosition } from '../surface/cros
 import { drawFrame, type TimeMark } from './drawFrame'
 import { columnFor, drawValueLabels } from './drawValueLabels'
 import { formatPointTime, isMainland, lotsOf, pointRows } from './pointTexts'
-import PointTip from './PointTip.vue'
 import './smallChart.css'
 import { texts } from './texts'
 
@@ -52,6 +52,7 @@ interface Picture extends Drawing {
 const TIME_ROW = 16
 const GAP = 10
 const SPLIT_HEIGHT = 40
+/** As in the style sheet, but for the distance to the pointer. */
 const TIP = { width: 150, row: 20, padding: 10, distance: 10 }
 
 /** Lines across the price pane. Mainland charts have one in the middle, which is at yesterday's close. */
@@ -175,8 +176,9 @@ export class SmallChartView {
   private showTip(bar: KLineBar, pointer: PointerPosition) {
     const { market, type } = this.picture!
     const rows = pointRows(bar, { market, isLine: !type, hasVolume: this.hasVolume })
-    const place = this.placeTip(pointer, TIP.row * (rows.length + 1) + TIP.padding)
-    render(createVNode(PointTip, { time: formatPointTime(bar, type), rows, place }), this.tip)
+    const style = this.placeTip(pointer, TIP.row * (rows.length + 1) + TIP.padding)
+    const time = formatPointTime(bar, type)
+    render(createVNode(BarValues, { class: 'small-chart-tip', style, time, rows }), this.tip)
   }
 
   /** On the side where the pointer is not. */

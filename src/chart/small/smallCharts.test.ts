@@ -237,7 +237,9 @@ it('tells of the point under the pointer after a click', async () => {
   await open()
   const svg = root.querySelector('svg')!
   svg.dispatchEvent(new MouseEvent('click', { clientX: 300, clientY: 50, bubbles: true }))
-  expect(root.querySelector('.point-tip')!.textContent).toContain('2026-01-02 09:31價格10.100升跌額+0.100')
+  expect(root.querySelector('.small-chart-tip')!.textContent).toContain(
+    '2026-01-02 09:31價格10.100升跌額+0.100',
+  )
   document.body.click()
-  expect(root.querySelector('.point-tip')).toBeNull()
+  expect(root.querySelector('.small-chart-tip')).toBeNull()
 })

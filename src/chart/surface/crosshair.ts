@@ -163,7 +163,7 @@ export class Crosshair<Bar> {
     const { chart, options } = this
     if (!options) return this.hide()
     const { panes, data, staysInside } = options
-    const y = staysInside ? Math.max(panes[0].start, Math.min(panes.at(-1)!.end, pointerY)) : pointerY
+    const y = staysInside ? Math.max(panes[0].start, Math.min(panes.at(-1)!.end - 1, pointerY)) : pointerY
     const pane = panes.find(({ start, end }) => y >= start && y <= end)
     const bands = chart.bands()
     const index = bands.index(x)

@@ -32,6 +32,9 @@ export function matchChildren<K extends Tag>(group: Element, name: K, count: num
   return [...group.children] as unknown as SVGElementTagNameMap[K][]
 }
 
+/** The middle of a pixel, on which a line is crisp. That of a line at the `end` is inside too. */
+export const hairline = (pixel: number, end: number) => Math.min(Math.round(pixel), Math.floor(end) - 1) + 0.5
+
 /** Near enough to keep labels apart, without a layout to measure them. Chinese words take a full square. */
 export function textWidth(text: string, fontSize: number): number {
   const squares = text.match(/[\u2e80-\uffff]/g)?.length ?? 0
