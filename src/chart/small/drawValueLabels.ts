@@ -9,9 +9,11 @@ export const LABEL_SIZE = 10
 /** To the edge of the plot. */
 export const LABEL_GAP = 3
 
-/** The column that labels beside the plot need. */
-export const columnFor = (texts: readonly (string | undefined)[]) =>
-  Math.ceil(Math.max(0, ...texts.map((text) => textWidth(text ?? '', LABEL_SIZE) + 2 * LABEL_GAP)))
+/** The column that such texts need beside the plot. */
+export function columnFor(labels: readonly ScaleLabel[], kind: 'text' | 'percent'): number {
+  const widths = labels.map(({ [kind]: text }) => (text ? textWidth(text, LABEL_SIZE) + 2 * LABEL_GAP : 0))
+  return Math.ceil(Math.max(0, ...widths))
+}
 
 interface ValueLabelOptions {
   layer: string

@@ -7,7 +7,7 @@ import { initStraightLine } from '../layers/initStraightLine'
 import type { KLineBar } from '../model/klineBar'
 import { rangeOf, type Range } from '../model/priceRange'
 import type { PaneRange } from '../scales/panes'
-import { calcPriceScaleTicks } from '../scales/priceTicks'
+import { calcPriceScaleTicks, type ScaleLabel } from '../scales/priceTicks'
 import { valueScale, type ValueScale } from '../scales/valueScale'
 import { ChartBase } from '../surface/chartBase'
 import { Crosshair, type CrossPane, type PointerPosition } from '../surface/crosshair'
@@ -61,6 +61,11 @@ export function getPriceSplitCount({ start, end }: PaneRange, market: string): n
   return Math.max(1, isMainland(market) && count % 2 === 0 ? count - 1 : count)
 }
 
+function priceLabels({ base = NaN, type }: Picture, range: Range, count: number): ScaleLabel[] {
+  const labels = calcPriceScaleTicks(range, count, base, !type)
+  return type ? labels.map(({ value, text }) => ({ value, text })) : labels
+}
+
 /** The picture of a small chart: prices, what was traded, and the cross-hair with its box. */
 export class SmallChartView {
   private readonly host = document.createElement('div')
@@ -94,15 +99,15 @@ export class SmallChartView {
 
   draw(picture: Picture, { width, height }: { width: number; height: number }) {
     const { chart, look } = this
-    const { market, bars, places, marks, base } = picture
+    const { market, bars, places, marks } = picture
     this.picture = picture
     const priceHeight = Math.round((height - TIME_ROW - 1) * look.lineChartHeightRatio)
     const price = { start: 1, end: priceHeight + 1 - GAP }
     const volume = { start: priceHeight + 1, end: height - TIME_ROW }
     const splits = getPriceSplitCount(price, market)
     const range = picture.prices(splits)
-    const isLine = !picture.type
-    const ticks = calcPriceScaleTicks(range, splits + 2, base ?? NaN, isLine)
+    const scale = valueScale(range, price.end, price.start)
+    const labels = priceLabels(picture, range, splits + 2)
     const traded = this.tradedOf(picture, volume)
 
     chart.changeViewBox(width, height)
@@ -110,24 +115,14 @@ export class SmallChartView {
     chart.barCount = bars.length
     if (look.yAxisLabelOuter) {
       // The plot keeps its place when a price has a digit less.
-      const texts = [...ticks, ...traded.labels].map(({ text }) => text)
-      chart.scaleWidth = Math.max(chart.scaleWidth, columnFor(texts))
-      if (isLine)
-        chart.scaleRight = Math.max(chart.scaleRight, columnFor(ticks.map(({ percent }) => percent)))
+      chart.scaleWidth = Math.max(chart.scaleWidth, columnFor([...labels, ...traded.labels], 'text'))
+      chart.scaleRight = Math.max(chart.scaleRight, columnFor(labels, 'percent'))
     }
     chart.clip(0, volume.end)
     drawFrame(chart, { price, volume, splits, marks })
-
-    const scale = valueScale(range, price.end, price.start)
     picture.drawPrices(chart, scale, price)
-    const last = bars.at(-1)
-    if (last) {
-      const y = scale.y(last.price)
-      initStraightLine(chart, { layer: 'latest', y, stroke: picture.latestColor, isDashed: true })
-    } else chart.remove('latest')
-    const data = traded.values.map((value, i) => ({ value, color: picture.colorOf(bars[i], i) }))
-    initBar(chart, { layer: 'bar', data, scale: traded.pane.scale })
-    const labels = isLine ? ticks : ticks.map(({ value, text }) => ({ value, text }))
+    this.drawLatest(picture, scale)
+    initBar(chart, { layer: 'bar', data: traded.data, scale: traded.pane.scale })
     drawValueLabels(chart, { layer: 'prices', labels, scale, pane: price })
     drawValueLabels(chart, {
       layer: 'volumes',
@@ -135,20 +130,11 @@ export class SmallChartView {
       scale: traded.pane.scale,
       pane: volume,
     })
-
-    this.crosshair.update({
-      data: bars,
-      panes: [
-        { ...price, scale, format: (value) => formatStockPrice(value) },
-        { start: price.end, end: volume.start, scale, format: () => '' },
-        traded.pane,
-      ],
-      top: price.start,
-      base,
-      staysInside: true,
-      label: (bar) => formatPointTime(bar, picture.type),
-      point: isLine ? (bar) => bar.price : undefined,
-    })
+    this.updateCrosshair(picture, [
+      { ...price, scale, format: (value) => formatStockPrice(value) },
+      { start: price.end, end: volume.start, scale, format: () => '' },
+      traded.pane,
+    ])
   }
 
   destroy() {
@@ -157,11 +143,20 @@ export class SmallChartView {
     render(null, this.tip)
   }
 
+  private drawLatest({ bars, latestColor: stroke }: Picture, scale: ValueScale) {
+    const last = bars.at(-1)
+    if (!last) return this.chart.remove('latest')
+    initStraightLine(this.chart, { layer: 'latest', y: scale.y(last.price), stroke, isDashed: true })
+  }
+
   /** What was traded in each bar: volumes, or the turnover where only that is known. */
-  private tradedOf({ market, bars }: Picture, { start, end }: PaneRange) {
+  private tradedOf({ market, bars, colorOf }: Picture, { start, end }: PaneRange) {
     this.hasVolume = bars.some(({ volume }) => volume) || !bars.some(({ amount }) => amount)
-    const values = bars.map(({ volume, amount }) => (this.hasVolume ? volume : amount))
-    const { max } = rangeOf(values)
+    const data = bars.map((bar, i) => ({
+      value: this.hasVolume ? bar.volume : bar.amount,
+      color: colorOf(bar, i),
+    }))
+    const { max } = rangeOf(data.map(({ value }) => value))
     const unit = isMainland(market) ? texts.lots : texts.shares
     const format = (value: number) =>
       this.hasVolume
@@ -170,7 +165,19 @@ export class SmallChartView {
     const scale = valueScale({ min: 0, max: max || 1 }, end - 1, start)
     const pane: CrossPane = { start, end, scale, format }
     const labels = [...new Set([0, max])].map((value) => ({ value, text: format(value) }))
-    return { values, pane, labels }
+    return { data, pane, labels }
+  }
+
+  private updateCrosshair({ bars, base, type }: Picture, panes: CrossPane[]) {
+    this.crosshair.update({
+      data: bars,
+      panes,
+      top: panes[0].start,
+      base,
+      staysInside: true,
+      label: (bar) => formatPointTime(bar, type),
+      point: type ? undefined : (bar) => bar.price,
+    })
   }
 
   private showTip(bar: KLineBar, pointer: PointerPosition) {

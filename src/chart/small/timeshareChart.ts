@@ -59,16 +59,16 @@ export class TimeshareChart extends SmallChart {
       colorOf: ({ price }, i) => moveColor(price, bars[i - 1]?.price),
       drawPrices(chart, scale, pane) {
         const line = { scale, isInner: true }
+        const averages = bars.map(({ avg }) => avg)
+        initLine(chart, { ...line, layer: 'average', data: averages, stroke: $color.MQ_KLINE_1_COLOR })
         initLine(chart, {
           ...line,
           layer: 'price',
           data: bars.map(({ price }) => price),
           stroke: $color.timeChartPrice,
-          area: { color: $color.blueOpacity(0.1), bottom: pane.end },
+          area: { color: $color.blueOpacity(0.15), bottom: pane.end },
           base: last?.preClose,
         })
-        const averages = bars.map(({ avg }) => avg)
-        initLine(chart, { ...line, layer: 'average', data: averages, stroke: $color.MQ_KLINE_1_COLOR })
       },
     }
   }
