@@ -54,7 +54,6 @@ export class QuoteRefresher {
   ids_bmp: string[] = []
   ids_delay: string[] = []
   ids_realtime: string[] = []
-  private ids_polled: string[] = []
 
   private readonly options: typeof DEFAULTS
   private readonly socket?: SocketClient
@@ -92,7 +91,6 @@ export class QuoteRefresher {
       this.ids.filter((id) => feedOf(parseStockIdStr(id).market, this.ids_bmp.includes(id)) === feed)
 
     this.ids_delay = this.options.realTimeFlag ? [] : [...ids_delay, ...comeBy('delayed')]
-    this.ids_polled = comeBy('polled')
     this.ids_realtime = this.options.realTimeFlag ? this.ids : comeBy('pushed')
     if (renewSocket) this.renewSocket()
   }
@@ -175,14 +173,12 @@ export class QuoteRefresher {
     this.socket?.destroy()
   }
 
-  /** Asks for a snapshot of all stocks until there is one; then polls those that are not pushed. */
+  /** Asks for a snapshot of all stocks until there is one; then polls those that come delayed. */
   private async keepUp(needsAll: boolean) {
     clearTimeout(this.timing)
     const round = (this.round = Symbol())
     try {
-      if (needsAll) await this.refreshAllQuotes()
-      else
-        await Promise.all([this.refreshQuotes(this.ids_delay, DELAYED), this.refreshQuotes(this.ids_polled)])
+      await (needsAll ? this.refreshAllQuotes() : this.refreshQuotes(this.ids_delay, DELAYED))
       needsAll = false
     } catch (error) {
       console.warn('==========>获取延时行情失败', error)

@@ -28,7 +28,7 @@ const RELOAD_TIME = 20_000
 const REDRAW_TIME = 300
 
 /** The levels of quotes that the service is asked for. */
-const levels: Record<Feed, number> = { delayed: 0, onRequest: 1, polled: 4, pushed: 4 }
+const levels: Record<Feed, number> = { delayed: 0, onRequest: 1, pushed: 4 }
 
 /**
  * A chart that fills an element of any screen, loads its own data and keeps it up to date. It ends by itself when
@@ -185,7 +185,7 @@ export abstract class SmallChart {
 
   private _listen() {
     const { feed } = this
-    if (feed === 'delayed' || feed === 'polled') this.loopTiming = setInterval(this.reload, POLL_TIME)
+    if (feed === 'delayed') this.loopTiming = setInterval(this.reload, POLL_TIME)
     else if (feed === 'pushed') this._listen_realtime()
     else if (feed === 'onRequest') useNoticeStore().SET_BMP_SHOW({ [this.id]: this.reload })
   }

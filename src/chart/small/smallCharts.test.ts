@@ -99,8 +99,7 @@ test.each<[string, Partial<typeof $bus>, Partial<SmallChartOptions>, number, str
   ['delayed', { hkQuoteLevel: 0 }, {}, 0, 'polled'],
   ['basic', { hkQuoteLevel: 1 }, {}, 1, 'on request'],
   ['delayed by choice', { hkQuoteLevel: 1 }, { bmpIsDelay: true }, 0, 'polled'],
-  ['without pushes', {}, { market: 'sg' }, 4, 'polled'],
-  ['without a feed', {}, { market: 'hkf' }, 4, 'loaded once'],
+  ['without a feed', {}, { market: 'sg' }, 4, 'loaded once'],
 ])('follows quotes %s', async (_, levels, options, level, way) => {
   Object.assign($bus, levels)
   await open(options)
