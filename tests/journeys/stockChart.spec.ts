@@ -22,7 +22,13 @@ test('a trader opens a stock from his watch list and chooses what its chart show
   await page.keyboard.press('F6')
   await expect(bar).toBeHidden()
 
+  await panel.getByRole('tab', { name: '日', exact: true }).click()
+  await panel.getByRole('button', { name: '籌碼' }).click()
+  const chips = panel.locator('.stock-chips')
+  await expect(chips.locator('dd').last()).toHaveText(/^\d+\.\d\d%$/)
+
   await panel.getByRole('tab', { name: '月' }).click()
+  await expect(chips).toBeHidden()
   const dates = panel.locator('.kline-chart [class$=scaleX] text')
   await expect(dates.first()).toHaveText(/^20\d\d-\d\d-\d\d$/)
   const legend = panel.locator('.kline-chart [class$=text_main]')
