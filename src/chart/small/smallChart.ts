@@ -60,8 +60,7 @@ export abstract class SmallChart {
   private readonly recolor = () => this.refreshChart()
   private readonly resizeObserver = new ResizeObserver(([{ contentRect }]) => {
     this.size = { width: Math.floor(contentRect.width), height: Math.floor(contentRect.height) }
-    if (this.root?.isConnected) this.refreshChart()
-    else this.destroy()
+    this.refreshChart()
   })
 
   constructor(root: HTMLElement, options: SmallChartOptions) {
@@ -99,7 +98,9 @@ export abstract class SmallChart {
   /** Draws what is there now at the present size. */
   refreshChart() {
     const { root, size, data, market, KLineType: type } = this
-    if (!root || !size.height || !data) return
+    if (!root) return
+    if (!root.isConnected) return this.destroy()
+    if (!size.height || !data) return
     const { places } = this
     // Candles move on, but a minute after the last one of the day has no place.
     const list = type ? data.list.slice(-places) : data.list.slice(0, places)
