@@ -43,7 +43,14 @@ export class WebContents extends EventEmitter {
     session.on('Page.windowOpen', ({ url }) => {
       page.mayOpen = this.openHandler({ url } as HandlerDetails).action === 'allow'
     })
-    session.on('Target.attachedToTarget', ({ sessionId }) => void this.attachFrame(sessionId, receive))
+    session.on('Target.attachedToTarget', ({ sessionId, targetInfo }) => {
+      if (targetInfo.type === 'iframe') void this.attachFrame(sessionId, receive)
+      else
+        browser
+          .sessionOf(sessionId)
+          .send('Runtime.runIfWaitingForDebugger')
+          .catch(() => {}) // has ended
+    })
 
     await Promise.all([
       openChannel(session, { script: readScript(this.preferences), isPage: true }, receive),
@@ -51,7 +58,8 @@ export class WebContents extends EventEmitter {
         autoAttach: true,
         flatten: true,
         waitForDebuggerOnStart: true,
-        filter: [{ type: 'iframe' }],
+        // Workers wait as well, and for ever if nobody is told of them.
+        filter: [{ type: 'iframe' }, { type: 'worker' }],
       }),
     ])
   }

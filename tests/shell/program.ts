@@ -3,6 +3,7 @@ import { once } from 'node:events'
 import { cpSync, mkdtempSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
+import { setTimeout } from 'node:timers/promises'
 import { chromium, expect, test as base, type Browser, type Page } from '@playwright/test'
 
 /** A page that keeps the messages it gets. */
@@ -20,6 +21,7 @@ export class Program {
   output = ''
   private process!: ChildProcess
   private browser!: Browser
+  private port = ''
 
   constructor(
     private readonly display: string,
@@ -73,9 +75,19 @@ export class Program {
     for (const stream of [this.process.stdout!, this.process.stderr!])
       stream.on('data', (text) => (this.output += text))
 
-    let port = ''
-    await expect(() => ([port] = readFileSync(portFile, 'utf8').split('\n'))).toPass()
-    this.browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`)
+    await expect(() => ([this.port] = readFileSync(portFile, 'utf8').split('\n'))).toPass()
+    await this.connect()
+  }
+
+  private async connect() {
+    this.browser = await chromium.connectOverCDP(`http://127.0.0.1:${this.port}`)
+  }
+
+  /** For a while nobody but the shell sees the windows, as with every user. */
+  async leaveAlone(milliseconds: number) {
+    await this.browser.close() // the connection only
+    await setTimeout(milliseconds)
+    await this.connect()
   }
 
   /** As Ctrl+C does. */

@@ -39,6 +39,20 @@ test('the login window gives way to the main window, which takes its child windo
   expect(program.output).toBe('')
 })
 
+test('a page has its worker at once, also when no test looks on', async ({ program }) => {
+  await program.start(buildSettings)
+  const login = await program.window('#/login')
+  await login.evaluate(() => {
+    const source = URL.createObjectURL(new Blob(['postMessage("")']))
+    const start = () =>
+      new Worker(source).addEventListener('message', () => Object.assign(window, { answeredAt: Date.now() }))
+    setTimeout(start, 500)
+  })
+  await program.leaveAlone(3000)
+  const seenAgainAt = Date.now()
+  expect(await (await program.window('#/login')).evaluate('answeredAt')).toBeLessThan(seenAgainAt - 1000)
+})
+
 test('windows share messages and settings, which outlive the program', async ({ program }) => {
   await program.start(buildSettings)
   const login = await program.window('#/login')
