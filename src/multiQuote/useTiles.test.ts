@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { $settingsStore } from '../core/settings'
 import type { LayoutConfigEntry } from '../net/trade/userApi'
 import { QUOTATION_MAP } from './catalogue'
@@ -29,10 +30,15 @@ function aServer(configValue?: string) {
 }
 
 async function open(server: ReturnType<typeof aServer>) {
-  const page = useTiles(server)
+  const scope = effectScope()
+  const page = scope.run(() => useTiles(server))!
   await page.load()
   await settle()
-  return { ...page, kinds: () => page.tiles.value.map(({ options }) => options.activePage) }
+  return {
+    ...page,
+    kinds: () => page.tiles.value.map(({ options }) => options.activePage),
+    leave: () => scope.stop(),
+  }
 }
 const settle = () => vi.advanceTimersByTimeAsync(1000)
 
@@ -43,16 +49,19 @@ beforeEach(() => {
 })
 
 it.each([
-  ['nothing', undefined, 9],
-  ['an empty text', '', 9],
-  ['too few tiles', JSON.stringify(builtInTiles(false).slice(1)), 9],
-  ['something else', '{"a":1}', 9],
-  ['tiles', JSON.stringify([...builtInTiles(false), ...builtInTiles(true)]), 18],
-])('from a server that holds %s', async (_case, stored, count) => {
-  const server = aServer(stored)
-  expect((await open(server)).tiles.value).toHaveLength(count)
-  expect(server.configPcHomeLayout).not.toHaveBeenCalled()
-})
+  ['nothing', 9, 1, undefined],
+  ['an empty text', 9, 1, ''],
+  ['too few tiles', 9, 1, JSON.stringify(builtInTiles(false).slice(1))],
+  ['something else', 9, 0, '{"a":1}'],
+  ['tiles', 18, 0, JSON.stringify([...builtInTiles(false), ...builtInTiles(true)])],
+])(
+  'a server that holds %s gives %i tiles, and is sent the built-in ones %i times',
+  async (_case, count, saves, stored) => {
+    const server = aServer(stored)
+    expect((await open(server)).tiles.value).toHaveLength(count)
+    expect(server.configPcHomeLayout).toHaveBeenCalledTimes(saves)
+  },
+)
 
 it('keeps what the user has changed for the next visit, also while the server is away', async () => {
   const server = aServer()
@@ -67,12 +76,23 @@ it('keeps what the user has changed for the next visit, also while the server is
   expect(server.symbols()).toEqual(page.tiles.value.map(({ options }) => options.symbol))
 
   server.isDown = true
+  server.configPcHomeLayout.mockClear()
   const offline = await open(server)
   expect(offline.tiles.value).toEqual(page.tiles.value)
-  server.isDown = false
-  server.configPcHomeLayout.mockClear()
+  offline.leave()
   await settle()
   expect(server.configPcHomeLayout).not.toHaveBeenCalled()
+})
+
+it('sends a change again on leaving, if the server was away', async () => {
+  const server = aServer()
+  const page = await open(server)
+  server.isDown = true
+  page.chooseStock(page.tiles.value[0], { market: 'us', symbol: 'KO' })
+  await settle()
+  server.isDown = false
+  page.leave()
+  expect((await open(server)).tiles.value[0].options.symbol).toBe('KO')
 })
 
 it('ends with the newest tiles on the server, however long it takes to save', async () => {

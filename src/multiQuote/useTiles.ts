@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, onScopeDispose, ref } from 'vue'
 import { $env } from '../core/env'
 import { $settingsStore } from '../core/settings'
 import { throttle } from '../core/timing'
@@ -18,23 +18,31 @@ interface Service {
   configPcHomeLayout(entries: LayoutConfigEntry[]): Promise<unknown>
 }
 
+/** Saves go one after the other: the server must end with the newest. */
+let sending: Promise<unknown> = Promise.resolve()
+
 /** The tiles of the user, on every machine the same. */
 export function useTiles(service: Service) {
   const tiles = ref<MultiQuoteTile[]>([])
   const isSyncType = ref(!!$settingsStore.get<boolean>(SYNC))
+  /** The server has not taken the last change. */
+  let isBehind = false
 
-  let sending: Promise<unknown> = Promise.resolve()
-  /** One after the other: the server must end with the newest. */
-  const send = throttle(() => {
-    sending = sending
-      .then(() =>
-        service.configPcHomeLayout([{ configValue: JSON.stringify(tiles.value), type: LAYOUT_TYPE }]),
-      )
-      .catch((error) => console.log('configPcHomeLayout===>', error))
-  }, SAVE_TIME)
+  async function sendTiles() {
+    try {
+      await service.configPcHomeLayout([{ configValue: JSON.stringify(tiles.value), type: LAYOUT_TYPE }])
+      isBehind = false
+    } catch (error) {
+      isBehind = true
+      console.log('configPcHomeLayout===>', error)
+    }
+  }
+  const send = throttle(() => (sending = sending.then(sendTiles)), SAVE_TIME)
+  onScopeDispose(() => isBehind && send())
 
+  const keepCopy = () => $settingsStore.put(COPY, JSON.stringify(tiles.value))
   function save() {
-    $settingsStore.put(COPY, JSON.stringify(tiles.value))
+    keepCopy()
     send()
   }
 
@@ -49,11 +57,14 @@ export function useTiles(service: Service) {
   /** What could not be read is not replaced on the server until the user changes something. */
   async function load() {
     const builtIn = builtInTiles($env.isSG)
+    await sending
     try {
       const [entry] = await service.pcHomeLayoutConfigList({ type: LAYOUT_TYPE })
       const stored = readTiles(entry?.configValue || undefined)
-      tiles.value = stored.length >= builtIn.length ? stored : builtIn
-      $settingsStore.put(COPY, JSON.stringify(tiles.value))
+      const isUsable = stored.length >= builtIn.length
+      tiles.value = isUsable ? stored : builtIn
+      if (isUsable) keepCopy()
+      else save()
     } catch (error) {
       console.log('pcHomeLayoutConfigList===>', error)
       const copy = readCopy()
