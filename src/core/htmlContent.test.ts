@@ -8,6 +8,12 @@ it('keeps what a text looks like, and takes the address out of its links', () =>
   ).toBe('<p style="color: red;">A <b>b</b><a data-href="https://x.test/1?a=b">c</a></p>')
 })
 
+it('lets the user play a video, which never starts by itself', () => {
+  expect(parseContent('<video class="rich-video" src="https://x.test/a.mp4" autoplay></video>')).toBe(
+    '<video src="https://x.test/a.mp4" controls=""></video>',
+  )
+})
+
 it.each([
   '<script>alert(1)</script>',
   '<iframe src="https://x.test/"></iframe>',

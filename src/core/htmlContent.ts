@@ -1,14 +1,13 @@
 import DOMPurify, { type Config } from 'dompurify'
 
-/** Text with its formatting, pictures, tables and lists. */
+/** Text with its formatting, pictures, videos, tables and lists. */
 const CONTENT: Config = {
   ALLOWED_TAGS: (
     'p div span br hr h1 h2 h3 h4 h5 h6 b strong i em u s sub sup small font blockquote pre code center ' +
-    'a img table caption colgroup col thead tbody tfoot tr th td ul ol li dl dt dd'
+    'a img video source table caption colgroup col thead tbody tfoot tr th td ul ol li dl dt dd'
   ).split(' '),
-  ALLOWED_ATTR: 'href src alt title width height align valign color size colspan rowspan start style'.split(
-    ' ',
-  ),
+  ALLOWED_ATTR:
+    'href src poster alt title width height align valign color size colspan rowspan start style'.split(' '),
   ALLOW_DATA_ATTR: false,
   ALLOW_ARIA_ATTR: false,
   RETURN_DOM_FRAGMENT: true,
@@ -28,6 +27,7 @@ export function parseContent(html: string): string {
     link.setAttribute('data-href', link.getAttribute('href')!)
     link.removeAttribute('href')
   }
+  for (const video of content.querySelectorAll('video')) video.setAttribute('controls', '')
   for (const { style } of content.querySelectorAll<HTMLElement>('[style]'))
     for (const property of [...style]) if (!TEXT_STYLE.test(property)) style.removeProperty(property)
 
