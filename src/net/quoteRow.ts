@@ -154,6 +154,11 @@ export interface MarketState {
   statusDesc?: { name: string }[]
 }
 
+const INDEX = 6
+
+/** It has a value, but no shares and no order book. */
+export const isIndex = ({ type1 }: Partial<QuoteRow>) => type1 === INDEX
+
 /** Lays a newer row over the one held. An extended-hours quote counts only as long as it keeps coming. */
 export function layQuote(held: QuoteRow | undefined, newer: QuoteRow): QuoteRow {
   return { ...held, ...newer, ...newer.stock, sQuote: newer.sQuote }
