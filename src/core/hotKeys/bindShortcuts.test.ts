@@ -45,10 +45,11 @@ describe('hot keys', () => {
     expect(raised.map(([name]) => name)).toEqual(['SHORTCUT_CHART_REHABILITATION', 'SHORTCUT_CHART_TYPE'])
   })
 
-  it('leaves Space and Delete to a text field, and no other key', () => {
+  it('leaves Space, Delete and Tab to a text field, and no other key', () => {
     for (const field of [aField('input'), aField('textarea')]) {
       press('Space', {}, field)
       press('Delete', {}, field)
+      press('Tab', {}, field)
       press('F10', {}, field)
     }
     expect(raised.map(([name]) => name)).toEqual(['SHORTCUT_COMPANY_DETAIL', 'SHORTCUT_COMPANY_DETAIL'])

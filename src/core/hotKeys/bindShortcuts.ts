@@ -52,7 +52,7 @@ function handleKey(event: KeyboardEvent) {
   if (event.isComposing || event.defaultPrevented) return // an open list or menu has used the key
   const combination = combinationOf(event)
   const entry = bound.get(combination)
-  if (!entry || (TYPING_KEYS.includes(combination) && isTextField(event.target))) return
+  if (!entry || isTaken(combination, event.target)) return
   if (combination === 'space' && isReached(event)) return
   // The browser's own answer to Space would be to press the button that was clicked last once more.
   if (/^(f\d{1,2}|up|down|left|right|space)$/.test(combination)) event.preventDefault()
@@ -68,8 +68,11 @@ function combinationOf({ code, ctrlKey, altKey, shiftKey, metaKey }: KeyboardEve
   return held.filter(Boolean).join('+')
 }
 
-/** Keys that write in a text field, and so belong to it. */
-const TYPING_KEYS = ['space', 'delete']
+/** Whether a control needs this key itself: to write, or to let the user go on to the next control. */
+function isTaken(combination: string, target: EventTarget | null): boolean {
+  if (['space', 'delete', 'tab'].includes(combination) && isTextField(target)) return true
+  return combination === 'tab' && target instanceof Element && !!target.closest('[aria-modal=true]')
+}
 
 function isTextField(target: EventTarget | null): boolean {
   if (!(target instanceof HTMLElement)) return false
