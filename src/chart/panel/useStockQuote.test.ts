@@ -51,15 +51,14 @@ it('waits for the quote to know the session of a US stock, and names it with pri
       () => true,
     ),
   )!
-  expect(quote.isSessionKnown.value).toBe(false)
+  expect(quote.session.value).toBeUndefined()
   quotes.set('usA', aRow({ market: 'us', symbol: 'A', sQuote: {}, msInfo: { status: 31 } }))
-  expect(quote.isSessionKnown.value).toBe(true)
   expect(quote.session.value).toBe(UsSession.PRE)
 
   const shown = { bar: { price: 9 } as KLineBar, direction: KLineDirection.KD_FORWARD }
-  expect(quote.priceSession.value).toBe(UsSession.INTRADAY)
+  expect(quote.priceSession.value).toBeUndefined()
   quote.lastBar.value = { ...shown, type: KLineType.TIME_SHARING }
   expect(quote.priceSession.value).toBe(UsSession.PRE)
   quote.lastBar.value = { ...shown, type: KLineType.KT_DAY }
-  expect(quote.priceSession.value).toBe(UsSession.INTRADAY)
+  expect(quote.priceSession.value).toBeUndefined()
 })

@@ -1,6 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { parseStockIdStr } from '../../core/stockId'
-import { UsSession } from '../../core/usSession'
 import { isTimeSharing, type KLineDirection, type KLineType } from '../../net/klineTypes'
 import type { QuoteRow } from '../../net/quoteRow'
 import { useQuotes } from '../../net/useQuotes'
@@ -65,14 +64,14 @@ export function useStockQuote(stock: () => string, isWanted: () => boolean) {
       ...(bar && priceOfBar(bar, type!, direction!, row.value)),
     }
   })
-  const session = computed(() => sessionOf(row.value ?? {}))
-  /** Of a US stock only its quote tells which part of the day the chart shows. */
-  const isSessionKnown = computed(
-    () => !!row.value || !isWanted() || parseStockIdStr(stock()).market !== 'us',
-  )
+  /** Which part of the day the line shows. Of a US stock only its quote tells. */
+  const session = computed(() => {
+    const isKnown = row.value || !isWanted() || parseStockIdStr(stock()).market !== 'us'
+    return isKnown ? sessionOf(row.value ?? {}) : undefined
+  })
   /** Only the line of a day has prices of extended hours. */
   const priceSession = computed(() =>
-    lastBar.value && isTimeSharing(lastBar.value.type) ? session.value : UsSession.INTRADAY,
+    lastBar.value && isTimeSharing(lastBar.value.type) ? session.value : undefined,
   )
-  return { stockGroupData, session, isSessionKnown, priceSession, lastBar }
+  return { stockGroupData, session, priceSession, lastBar }
 }
