@@ -3,7 +3,9 @@ import { effectScope, nextTick, reactive } from 'vue'
 import { quoteApi, type PositionCostDay } from '../../net/quoteApi'
 import { usePositionCost } from './usePositionCost'
 
-const costOn = (tradeDay: number, close = 10) => ({ tradeDay, close }) as PositionCostDay
+/** Of a day YYYYMMDD. */
+const stamp = (day: number) => day * 1e9
+const costOn = (day: number, close = 10) => ({ tradeDay: stamp(day), close }) as PositionCostDay
 
 /** Pages of three days up to the one asked for, answered one by one. */
 const waiting: { id: string; nextPageRef: number; answer: (list?: PositionCostDay[]) => Promise<void> }[] = []
@@ -45,33 +47,35 @@ it('follows the stock and the day pointed at, whatever comes late or not at all'
   // The next stock replaces a load that is still under way.
   question.stockId = 'hk00002'
   await vi.advanceTimersByTimeAsync(300)
-  await first.answer(pageOf(100, 1))
+  await first.answer(pageOf(20260612, 1))
   expect(shown.value).toBeUndefined()
-  await waiting.shift()!.answer(pageOf(100))
-  expect(shown.value).toMatchObject({ tradeDay: 100, close: 10, priceBase: 3 })
+  await waiting.shift()!.answer(pageOf(20260612))
+  expect(shown.value).toMatchObject({ tradeDay: stamp(20260612), close: 10, priceBase: 3 })
 
   // Today has yet to trade; an old day is loaded; the pointer goes on to another before it is there.
-  for (const day of [101, 99, 50, 20]) {
-    selected.day = day
+  for (const day of [20260615, 20260611, 20260116, 20250610]) {
+    selected.day = stamp(day)
     await nextTick()
   }
-  expect(shown.value!.tradeDay).toBe(99)
-  expect(waiting).toMatchObject([{ id: 'hk00002', nextPageRef: 50 }])
-  await waiting.shift()!.answer(pageOf(50))
-  expect(waiting).toMatchObject([{ nextPageRef: 20 }])
+  expect(shown.value!.tradeDay).toBe(stamp(20260611))
+  // A page goes on for some weeks after the day that it is asked for.
+  expect(waiting).toMatchObject([{ id: 'hk00002', nextPageRef: stamp(20260410) }])
+  await waiting.shift()!.answer(pageOf(20260116))
+  expect(waiting).toMatchObject([{ nextPageRef: stamp(20250902) }])
 
   await waiting.shift()!.answer()
-  expect(shown.value!.tradeDay).toBe(99)
+  expect(shown.value!.tradeDay).toBe(stamp(20260611))
   expect(waiting).toEqual([])
-  selected.day = 49
+  selected.day = stamp(20260115)
   await nextTick()
-  expect(shown.value!.tradeDay).toBe(49)
+  expect(shown.value!.tradeDay).toBe(stamp(20260115))
   expect(waiting).toEqual([])
 
   // On that day the stock was not traded.
-  selected.day = 5
+  selected.day = stamp(20260601)
   await nextTick()
-  await waiting.shift()!.answer(pageOf(4))
+  expect(waiting).toMatchObject([{ nextPageRef: stamp(20260612) }])
+  await waiting.shift()!.answer(pageOf(20260612))
   expect(shown.value).toBeUndefined()
   expect(waiting).toEqual([])
 

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { shallowRef, watch } from 'vue'
 import type { KLineDirection } from '../../net/klineTypes'
 import { quoteApi, type PositionCostDay } from '../../net/quoteApi'
@@ -9,6 +10,14 @@ const STOCK_PAUSE = 300
 export interface ChipsDay extends PositionCostDay {
   priceBase: number
 }
+
+/** The last day of the page to ask for: whoever points at a day may go on to those before or after it. */
+const pageAround = (day: number) =>
+  Number(
+    dayjs(String(day).slice(0, 8))
+      .add(DAYS_A_PAGE / 10, 'week')
+      .format('YYYYMMDD'),
+  ) * 1e9
 
 interface Question {
   stockId: string
@@ -26,9 +35,12 @@ export function usePositionCost(asked: () => Question | undefined, selected: () 
   /** The load under way, or about to begin. The reply to any other comes too late. */
   let current: object | undefined
 
+  const newest = () => Math.max(...days.keys())
+
   async function load({ stockId: id, rights }: Question, day: number) {
     const asking = (current = {})
-    const request = { id, nextPageRef: day, count: DAYS_A_PAGE, rights }
+    const nextPageRef = day && Math.min(pageAround(day), newest())
+    const request = { id, nextPageRef, count: DAYS_A_PAGE, rights }
     const reply = await quoteApi.positionCost(request).catch(() => undefined)
     if (asking !== current) return
     current = undefined
@@ -48,8 +60,7 @@ export function usePositionCost(asked: () => Question | undefined, selected: () 
   /** Of a day that has yet to trade, the newest one tells. */
   function showSelected(): boolean {
     const day = selected()
-    const newest = Math.max(...days.keys())
-    const found = days.get(day && day < newest ? day : newest)
+    const found = days.get(day ? Math.min(day, newest()) : newest())
     if (found) shown.value = found
     return !!found
   }
