@@ -18,8 +18,8 @@ export const askWarrants =
     })
     return {
       rows: warrants.map((row) => ({ ...missing, ...row, market })),
-      from: answer.from,
-      total: answer.total,
+      from: answer.from ?? from,
+      total: answer.total ?? 0,
       isDelayed: isDelayedFor(market),
     }
   }

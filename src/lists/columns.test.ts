@@ -16,6 +16,7 @@ it.each<[keyof typeof rankColumns, Partial<RankRow>, string, string?]>([
   ['ShortIntRate', { feeRate: 0.025 }, '2.50%'],
   ['MarginRatio', { marginRatio: 60 }, '60.00%'],
   ['AStockChg Amount', { ahLastestPrice: 1010, ahPreclose: 1000 }, '+0.010', 'rise-color'],
+  ['PREMIUMHA', { ahPriceSpreadRate: 250 }, '+2.50%'], // no rise
   ['hkStockPrice', { latestPrice: 5000, pctChng: -10 }, '5.000', 'fall-color'],
 ])('shows %s of %o as %s', (name, fields, text, color = '') => {
   const row: RankRow = { trdMarket: 'hk', secuCode: '00001', chsNameAbbr: '', priceBase: 3, ...fields }

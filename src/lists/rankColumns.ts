@@ -99,13 +99,14 @@ export const rankColumns = {
   }),
   MinMarginFunds: column('MinMarginFunds', 66, amount('bail')),
 
+  HStock: column('Stock', undefined, plain('hNameAbbr'), NAME),
   AStockSymbol: column('AStockSymbol', undefined, plain('ahCode')),
   AStockPrice: column('Price', undefined, price('ahLastestPrice', mainlandDifference), {
     name: 'ahLastestPrice',
   }),
   AStockChg: column('Chg', undefined, signedPercent('ahPctchng'), { name: 'ahPctchng' }),
   'AStockChg Amount': column('Chg Amount', undefined, mainlandChange, { name: 'ahNetchng' }),
-  PREMIUMHA: column('PREMIUMHA', 12, signedPercent('ahPriceSpreadRate')),
+  PREMIUMHA: column('PREMIUMHA', 12, { ...signedPercent('ahPriceSpreadRate'), change: undefined }),
 
   hkStockPrice: column('hkStockPrice', undefined, price('latestPrice', changeOf('pctChng'))),
   adrcode: column('adrcode', undefined, plain('adrCode')),

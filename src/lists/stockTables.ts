@@ -96,7 +96,7 @@ export const StockTableHkFinancing = tableOf((code) => (code === 'SHORTSELLING_A
 export const StockTableHkDayMargin = tableOf(() => dayMargin)
 
 const twins = columnsOf({
-  left: ['Seq', 'Stock', 'HKStockSymbol'],
+  left: ['Seq', 'HStock', 'HKStockSymbol'],
   right: [
     'Price',
     'Chg',

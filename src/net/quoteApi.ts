@@ -195,7 +195,7 @@ export const quoteApi = {
   /** Quotas of Stock Connect: 1 southbound, 2 northbound. */
   scm: service.get<{ type: 1 | 2 }>('/api/v2-2/scm'),
 
-  warrants: service.post<WarrantQuery, { warrants?: WarrantRow[]; total: number; from: number }>(
+  warrants: service.post<WarrantQuery, { warrants?: WarrantRow[]; total?: number; from?: number }>(
     '/api/v2/warrants',
   ),
   warrantIssuer: service.get<object, { list: { id: number; name: string }[] }>('/api/v1/warrantissuer'),
