@@ -22,7 +22,10 @@ export const test = base.extend<{ login: LoginWindow }, { services: Services }>(
     { scope: 'worker' },
   ],
   baseURL: ({ services }, use) => use(`http://pc-valtish.localhost:${services.port}/`),
-  login: async ({ page }, use) => {
+  login: async ({ page, context }, use) => {
+    // All tests are one device: real-time quotes go to one at a time.
+    const device = JSON.stringify({ value: 'journeys', time: null })
+    await context.addInitScript((device) => localStorage.setItem('settings.machineId', device), device)
     await page.goto('/')
     await use(new LoginWindow(page))
   },
