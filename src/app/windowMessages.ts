@@ -1,5 +1,6 @@
 import { rebindShortcuts, type ShortcutChange } from '../core/hotKeys/bindShortcuts'
 import { openExternal } from '../core/openExternal'
+import { onChangeElsewhere } from '../core/platform'
 import { $settingsStore } from '../core/settings'
 import { setStockColor } from '../core/stockColor'
 import { useNoticeStore } from '../core/store/notice'
@@ -31,6 +32,9 @@ const pageMessages: Record<string, (message: Message) => void> = {
 
 /** Other windows speak over the shell; in the web build they are pages that this one has opened. */
 export function listenToWindows() {
+  // Texts and colours are made when a page loads.
+  onChangeElsewhere(['langType', 'skinType'], reload)
+
   if (window.shellHost) {
     for (const [name, act] of Object.entries(shellMessages)) window.shellHost.onMessage(name, act)
     return

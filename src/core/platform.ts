@@ -53,6 +53,16 @@ function sharedSettings(shell: ShellHost, { settings, settingsPath }: ShellStart
   }
 }
 
+/** Tells when another window has written or deleted one of these settings. */
+export function onChangeElsewhere(names: string[], listener: () => void) {
+  window.shellHost?.onSetting((key, _entry, isOwn) => {
+    if (!isOwn && names.includes(key)) listener()
+  })
+  window.addEventListener('storage', ({ key }) => {
+    if (names.some((name) => key === PREFIX + name)) listener()
+  })
+}
+
 /** As it would come back from the file: what its owner changes later changes no setting. */
 function copyOf(entry: SettingsEntry | undefined): SettingsEntry | undefined {
   return entry && JSON.parse(JSON.stringify(entry))

@@ -39,7 +39,12 @@ test('a trader keeps the watch list in a small window, and puts it in order ther
   await expect(rows.first()).toContainText('QQQ')
 
   await expect(main.locator('.watch-list-table .row').first()).toContainText('QQQ')
-  await list.getByTitle('關閉').click()
+
+  await main.getByRole('button', { name: '繁體中文' }).click()
+  await main.getByRole('menuitem', { name: 'English' }).click()
+  await main.getByRole('dialog').getByRole('button', { name: '確定' }).click()
+  await expect(rows.first()).toContainText('Nasdaq')
+  await list.getByTitle('Close').click()
   await expect.poll(() => list.isClosed()).toBe(true)
   await services.close()
 })
