@@ -1,11 +1,9 @@
 import { $bus } from '../core/bus'
-import { $env } from '../core/env'
-import { postToHostPage } from '../core/hostPage'
 import { $settingsStore } from '../core/settings'
 import { $t } from '../core/texts'
 import type { UsSession } from '../core/usSession'
 import { $confirm } from './messageBox'
-import { openPhoneDialog } from './openPhoneDialog'
+import { openMyQuotes } from './openMyQuotes'
 
 /**
  * Stores the session that the user chose for the chart of one or of five days. Extended hours need real-time
@@ -33,10 +31,5 @@ async function offerUsQuotes() {
     console.log('setUsPreAfterType===>', reason)
     return
   }
-  if ($env.isQuelvar) postToHostPage({ action: 'openQuotePurchase' })
-  else
-    openPhoneDialog({
-      url: '/transaction/marketing/quotes.html',
-      title: $t(['我的行情', '我的行情', 'My Quotes']),
-    })
+  openMyQuotes()
 }
