@@ -49,7 +49,7 @@ function findFaults(): string[] {
     )
   }
 
-  for (const part of document.querySelectorAll('.app-header, .side, .tab-bar, .app-footer')) {
+  for (const part of document.querySelectorAll('.app-header, .side, .quote .pelwyn-tabs, .app-footer')) {
     const items = [...part.querySelectorAll('*')]
       .filter((element) => element.checkVisibility())
       .map((element) => ({

@@ -76,7 +76,7 @@ it('opens the page again that was open last, with its stock', async () => {
 it('shows a chosen stock beside the page where there is room and a right to see it', async () => {
   const { client, go } = await openClient()
   const isShown = () => client.find('aside').exists()
-  const buttons = () => client.findAll('.tab-bar > button')
+  const buttons = () => client.findAll('.pelwyn-tabs > button')
   await buttons()[1].trigger('click')
   expect(isShown()).toBe(false)
   useOptionalStore().UPDATE_OPTIONAL_STOCKID('hk00700')

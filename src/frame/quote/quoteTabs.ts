@@ -12,16 +12,16 @@ const t = makeI18n({
 export interface QuoteTab {
   label: string
   /** Name of the route, and its part of the address. */
-  path: string
+  value: string
 }
 
-export const usOptionTab: QuoteTab = { label: t['us-option'], path: 'usOption' }
+export const usOptionTab: QuoteTab = { label: t['us-option'], value: 'usOption' }
 
 /** The markets in the order of their tabs. Singapore and the mainland exchanges have pages, but no tab. */
 export const marketTabs: readonly QuoteTab[] = [
-  { label: t['optional-stock'], path: 'optionalStock' },
-  { label: t['hk-stock'], path: 'hkStock' },
-  { label: t['us-stock'], path: 'usStock' },
-  { label: t.Hshk, path: 'hshk' },
-  { label: t.Round, path: 'round' },
+  { label: t['optional-stock'], value: 'optionalStock' },
+  { label: t['hk-stock'], value: 'hkStock' },
+  { label: t['us-stock'], value: 'usStock' },
+  { label: t.Hshk, value: 'hshk' },
+  { label: t.Round, value: 'round' },
 ]
