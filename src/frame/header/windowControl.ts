@@ -2,25 +2,13 @@ import { $color } from '../../core/color'
 import { $env } from '../../core/env'
 import { $settingsStore } from '../../core/settings'
 import { logOut } from '../../net/logOut'
-import { useMaximized } from '../../ui/useMaximized'
 
 /** What the close button does, as the setting `closeToSkipTaskar` says. Anything else logs out and quits. */
 const HIDE = 1
 const QUIT = 2
 
-/** The buttons of the main window, which has no frame of the system's. */
-export function useWindowControl() {
-  return { isMaximized: useMaximized(), shellBridgeHandle, openStockList, onClose }
-}
-
-function shellBridgeHandle(operation: 'windowMin' | 'windowMax' | 'windowClose') {
-  // This edition asks for a login at every start.
-  if (operation === 'windowClose' && $env.brokerCode === 'norbe') $settingsStore.remove('secret-auth')
-  window.callShellBridge?.[operation]()
-}
-
 /** The watch list in a small window, at first over the right edge of this one. */
-async function openStockList() {
+export async function openStockList() {
   const { window: main } = await window.shellHost!.placement()
   const zoom = main.width / innerWidth
   const [width, height] = [220, 600]
@@ -44,9 +32,11 @@ async function openStockList() {
   )
 }
 
-async function onClose() {
+export async function onClose() {
   const choice = parseInt($settingsStore.get<string | number>('closeToSkipTaskar') as string)
   if (choice === HIDE) return window.shellHost?.hide()
   if (choice !== QUIT) await logOut({ exitProgram: true })
-  shellBridgeHandle('windowClose')
+  // This edition asks for a login at every start.
+  if ($env.brokerCode === 'norbe') $settingsStore.remove('secret-auth')
+  window.callShellBridge?.windowClose()
 }
