@@ -46,11 +46,26 @@ it('shows the stock that the route names, and keeps it while the route names non
 
   await router.push('/optional')
   expect(currentStockId.value).toBe('hk2')
-  $bus.$emit('update-optional-stockid', 'hk3')
-  expect(currentStockId.value).toBe('hk3')
+  for (const _time of ['first', 'same address again']) {
+    $bus.$emit('update-optional-stockid', 'hk3')
+    expect(currentStockId.value).toBe('hk3')
+    await router.push('/optional/hk2')
+    expect(currentStockId.value).toBe('hk2')
+  }
   wrapper.unmount()
   $bus.$emit('update-optional-stockid', 'hk4')
-  expect(currentStockId.value).toBe('hk3')
+  expect(currentStockId.value).toBe('hk2')
+})
+
+it('asks again for what it could not load while the connection was gone', async () => {
+  const ask = vi.spyOn(quoteApi, 'quoteDetail').mockRejectedValueOnce(new Error())
+  $bus.socketClosed = true
+  const { stockDetail, wrapper } = await openPage('/optional/hk1')
+  ask.mockResolvedValue({ list: [{ market: 'hk', symbol: '1' }] } as never)
+  $bus.socketClosed = false
+  await flushPromises()
+  expect(stockDetail.value).toMatchObject({ symbol: '1' })
+  wrapper.unmount()
 })
 
 it('starts with the first watched stock', async () => {

@@ -1,5 +1,5 @@
-import { ref, shallowRef, watch } from 'vue'
-import { useRoute } from 'vue-router'
+import { onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { isNavigationFailure, NavigationFailureType, useRouter, type RouteLocation } from 'vue-router'
 import { $bus } from '../core/bus'
 import { parseStockIdStr } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
@@ -14,7 +14,7 @@ const BEST_LEVEL = 4
 
 /** The stock of the stock page. It stays the page's own while the user is at another screen. */
 export function useCurrentStock() {
-  const route = useRoute()
+  const router = useRouter()
   const store = useOptionalStore()
   const watchList = useSelfStockStore()
 
@@ -47,10 +47,21 @@ export function useCurrentStock() {
     if (first && !currentStockId.value) handerStock(first.market + first.symbol)
   }
 
+  function followAddress({ name, params }: RouteLocation) {
+    if (name === 'optional' && params.id) handerStock(String(params.id))
+  }
+  followAddress(router.currentRoute.value)
+  const stopFollowing = router.afterEach((to, _from, failure) => {
+    // The address may be the same as before, and the user have gone on to other stocks in between.
+    if (!failure || isNavigationFailure(failure, NavigationFailureType.duplicated)) followAddress(to)
+  })
+  onScopeDispose(stopFollowing)
+
   watch(
-    () => (route.name === 'optional' ? String(route.params.id ?? '') : ''),
-    (id) => id && handerStock(id),
-    { immediate: true },
+    () => $bus.socketClosed,
+    (isClosed) => {
+      if (!isClosed && currentStockId.value && !stockDetail.value) void loadDetail(currentStockId.value)
+    },
   )
 
   const selectAgain = () => handerStock(currentStockId.value)
