@@ -7,8 +7,10 @@ import type { Seen } from './quotes/watchFrames'
 
 export const title = 'A market of 6,000 stocks, scrolled and sorted, while 500 pushes a second arrive'
 
-/** About 200 pixels in each: the whole market in 15 seconds. */
+/** The whole market in 15 seconds, and as long at a speed at which rows can be read: pixels in each frame. */
 const FRAMES = 900
+const FAST = 200
+const SLOW = 30
 const SORTS = 20
 /** Milliseconds from which a frame is felt. */
 const LONG = 50
@@ -52,12 +54,14 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
       }
     }
 
+    const reading = await watch('reading', `scroll(${FRAMES}, ${SLOW})`)
     const scrolling = await watch<{ framesWithoutRows: number; settled: number }>(
       'scrolling',
-      `scroll(${FRAMES})`,
+      `scroll(${FRAMES}, ${FAST})`,
     )
     const sorting = await watch<number>('sorting', `sort(${SORTS})`)
     return [
+      ...reading.figures,
       ...scrolling.figures,
       { what: 'scrolling: frames that showed no rows', value: scrolling.outcome.framesWithoutRows, most: 0 },
       { what: 'scrolling: until the last rows are loaded, ms', value: scrolling.outcome.settled },

@@ -18,11 +18,12 @@ async function settle() {
   return performance.now() - start
 }
 
-/** From top to bottom, as many pixels in each frame, however long one takes. */
-export async function scroll(frames: number) {
-  await settle()
+/** From the top, as many pixels in each frame, however long one takes. */
+export async function scroll(frames: number, step: number) {
   const scroller = find('.scroller')
-  const step = (scroller.scrollHeight - scroller.clientHeight) / frames
+  scroller.scrollTop = 0
+  await drawn()
+  await settle()
   let framesWithoutRows = 0
   for (let frame = 1; frame <= frames; frame++) {
     scroller.scrollTop = frame * step

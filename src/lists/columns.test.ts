@@ -22,7 +22,6 @@ it.each<[keyof typeof rankColumns, Partial<RankRow>, string, string?]>([
   const row: RankRow = { trdMarket: 'hk', secuCode: '00001', chsNameAbbr: '', priceBase: 3, ...fields }
   const { format, tdClassName } = rankColumns[name]
   expect([format(row, 0, false), tdClassName?.(row)]).toEqual([text, color])
-  expect(tdClassName?.(undefined)).toBe('')
 })
 
 it.each<[keyof typeof warrantColumns, Partial<WarrantRow>, string]>([

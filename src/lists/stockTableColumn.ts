@@ -37,7 +37,7 @@ export function column<Row>(
     width: widthFor(label),
     format,
     tdClassName(row) {
-      const difference = (row && change?.(row)) || 0
+      const difference = change?.(row) ?? 0
       return difference > 0 ? 'rise-color' : difference < 0 ? 'fall-color' : ''
     },
     ...options,

@@ -48,21 +48,22 @@ it('loads what is in view, and asks for that again', async () => {
   await questions[0].answer('abc', 100)
   expect(shown()).toBe('abc'.padEnd(100, '.'))
 
+  see(300, 305) // only passes by
   see(60, 65)
-  see(90, 95)
-  await vi.advanceTimersByTimeAsync(200)
+  await vi.advanceTimersByTimeAsync(50)
+  see(65, 80)
   expect(questions.slice(1)).toMatchObject([
     { from: 40, count: 45 },
-    { from: 70, count: 45 },
+    { from: 45, count: 55 },
   ])
   await questions[2].answer('xa', 100)
   // One stock has come down from the top.
-  expect(shown()).toBe('.bc'.padEnd(70, '.') + 'xa'.padEnd(30, '.'))
+  expect(shown()).toBe('.bc'.padEnd(45, '.') + 'xa'.padEnd(55, '.'))
   await questions[1].answer('zz', 100)
   expect(shown()).not.toContain('z')
 
   await pause()
-  expect(questions[3]).toMatchObject({ from: 70, count: 45 })
+  expect(questions[3]).toMatchObject({ from: 45, count: 55 })
   await questions[3].fail()
   expect(shown()).toContain('xa')
   await pause()

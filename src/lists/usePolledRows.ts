@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
-import { throttle } from '../core/timing'
+import { debounce, throttle } from '../core/timing'
 import { idOf, type ListRow } from './listRow'
 
 /** Which part of a list is wanted, and how the whole is sorted. */
@@ -24,8 +24,11 @@ export type AskRows<Row> = (query: RowsQuery) => Promise<RowsAnswer<Row>>
 
 /** From one answer to the next question. */
 const PAUSE = 3000
-/** While the user scrolls, the rows in view are asked for this often. */
+/** While the user scrolls, the rows in view are asked for this often … */
 const SCROLL_PAUSE = 200
+/** … unless more than so many pass at a time, which nobody reads: then once the list has come to rest. */
+const MOST_READ = 5
+const REST = 50
 /** Asked for until it is known how many rows are in view. */
 const FIRST_ROWS = 41
 /** Loaded beyond each end of the view, for those who scroll slowly … */
@@ -48,6 +51,8 @@ export function usePolledRows<Row extends ListRow>(
   let wanted = { from: 0, to: FIRST_ROWS }
   /** What was last asked for. */
   let covered = wanted
+  /** The first row in view. */
+  let seen = 0
   /** The rows held belong to the list or the order before. */
   const isOutdated = ref(true)
 
@@ -103,10 +108,15 @@ export function usePolledRows<Row extends ListRow>(
   }
 
   const loadSoon = throttle(load, SCROLL_PAUSE)
+  const loadAtRest = debounce(load, REST)
+  function stopLoading() {
+    loadSoon.cancel()
+    loadAtRest.cancel()
+  }
   onScopeDispose(() => {
     settled = Infinity
     stopWaiting()
-    loadSoon.cancel()
+    stopLoading()
   })
 
   return {
@@ -121,16 +131,21 @@ export function usePolledRows<Row extends ListRow>(
       isOutdated.value = true
       wanted = { from: 0, to: wanted.to - wanted.from }
       if (!keepsRows) rows.value = []
-      loadSoon.cancel()
+      stopLoading()
       void load()
     },
 
     /** The rows from `start` to before `end` are in view. */
     see(start: number, end: number) {
+      const isPassing = Math.abs(start - seen) > MOST_READ
+      seen = start
       const widened = (spare: number) => ({ from: Math.max(0, start - spare), to: end + spare })
       const near = widened(NEAR)
       if (end) wanted = widened(SPARE_ROWS)
-      if (near.from < covered.from || near.to > covered.to) loadSoon()
+      if (near.from >= covered.from && near.to <= covered.to) return
+      stopLoading()
+      if (isPassing) loadAtRest()
+      else loadSoon()
     },
   }
 }

@@ -7,7 +7,10 @@ interface Stock {
   id: string
   price: number
 }
-const leftColumns: TableColumn<Stock>[] = [{ key: 'id', label: 'Symbol' }]
+const leftColumns: TableColumn<Stock>[] = [
+  { key: 'seq', label: 'Seq', format: (_, index) => index + 1 },
+  { key: 'id', label: 'Symbol' },
+]
 const rightColumns: TableColumn<Stock>[] = [{ key: 'price', label: 'Price', hasSort: true }]
 
 it('shows rows that are not loaded yet, and a stock that is named twice', async () => {
@@ -19,9 +22,9 @@ it('shows rows that are not loaded yet, and a stock that is named twice', async 
     props: { rows: [first, undefined, first], rowKey: ({ id }: Stock) => id, leftColumns, rightColumns },
   })
   const texts = () => table.findAll('.row').map((row) => row.text())
-  expect(texts()).toEqual(['A1', '2--', 'A1'])
+  expect(texts()).toEqual(['1A1', '2--', '3A1'])
   await table.setProps({ rows: [second, first, first, second] })
-  expect(texts()).toEqual(['B2', 'A1', 'A1', 'B2'])
+  expect(texts()).toEqual(['1B2', '2A1', '3A1', '4B2'])
   await table.findAll('.row')[3].trigger('click')
   expect(table.emitted('update:selected')).toEqual([['B']])
 })

@@ -1,5 +1,5 @@
 import { h, type VNode } from 'vue'
-import { contentOf, nameOf, type TableColumn } from './column'
+import { contentOf, nameOf, type CellContent, type TableColumn } from './column'
 
 interface TableRowProps<Row> {
   /** Undefined until it is loaded. */
@@ -20,41 +20,43 @@ interface TableRowProps<Row> {
 export function TableRow<Row extends object>(props: TableRowProps<Row>) {
   const { row, index, isSelected, leftColumns, rightColumns, firstColumn, lastColumn } = props
 
-  const cell = (column: TableColumn<Row>, placeholder: string | number, bling?: '1') =>
+  const cell = (column: TableColumn<Row>, content: CellContent, bling?: '1') =>
     h(
       'div',
       {
         key: nameOf(column),
         role: 'gridcell',
-        class: ['cell', column.className, column.tdClassName?.(row)],
+        class: ['cell', column.className, row && column.tdClassName?.(row)],
         'data-bling': bling,
       },
-      row ? (contentOf(column, row, index) ?? '') : placeholder,
+      content ?? '',
     )
   const part = (side: string, cells: VNode[]) => h('div', { class: side, role: 'presentation' }, cells)
+  const rowOf = (left: VNode[], right: VNode[]) =>
+    h(
+      'div',
+      {
+        role: 'row',
+        class: ['row', isSelected && 'selected'],
+        'aria-rowindex': index + 2, // below the header
+        'aria-selected': isSelected,
+      },
+      [part('left', left), part('right', right)],
+    )
 
-  return h(
-    'div',
-    {
-      role: 'row',
-      class: ['row', isSelected && 'selected'],
-      'aria-rowindex': index + 2, // below the header
-      'aria-selected': isSelected,
-    },
-    [
-      part(
-        'left',
-        leftColumns.map((column, position) => cell(column, position ? '--' : index + 1)),
-      ),
-      part(
-        'right',
-        rightColumns.map((column, position) =>
-          position >= firstColumn && position < lastColumn
-            ? cell(column, '--', '1')
-            : h('div', { key: nameOf(column), role: 'gridcell', class: 'cell' }),
-        ),
-      ),
-    ],
+  // Most of these only pass by while the user scrolls, and so they are as small as can be.
+  if (!row) {
+    const cells = leftColumns.map((column, position) => cell(column, position ? '--' : index + 1))
+    return rowOf(cells, [])
+  }
+
+  return rowOf(
+    leftColumns.map((column) => cell(column, contentOf(column, row, index))),
+    rightColumns.map((column, position) =>
+      position >= firstColumn && position < lastColumn
+        ? cell(column, contentOf(column, row, index), '1')
+        : h('div', { key: nameOf(column), role: 'gridcell', class: 'cell' }),
+    ),
   )
 }
 TableRow.props = ['row', 'index', 'isSelected', 'leftColumns', 'rightColumns', 'firstColumn', 'lastColumn']

@@ -15,8 +15,8 @@ export interface TableColumn<Row> {
   hasSort?: boolean
   /** Style classes of header and cells, such as "cell-right". */
   className?: string
-  /** Further classes of a cell. A row that is not loaded yet is undefined. */
-  tdClassName?(row: Row | undefined): string | undefined
+  /** Further classes of a cell. */
+  tdClassName?(row: Row): string | undefined
   format?(row: Row, index: number): CellContent
 }
 
