@@ -91,17 +91,20 @@ it('drops answers about another list or order, and asks no more when the screen 
   expect([shown(), questions.length]).toEqual(['xyz', 4])
 })
 
-it('leaves a list alone that begins without rows, but not one that has lost them', async () => {
-  const { questions, restart, shown } = open()
-  await questions[0].answer('')
+it('leaves a list alone that begins without rows, but not one that has lost them, or has not come', async () => {
+  const { questions, restart, shown, isLoading } = open()
+  await questions[0].fail()
+  expect(isLoading.value).toBe(true)
   await pause()
-  expect(questions).toHaveLength(1)
+  await questions[1].answer('')
+  await pause()
+  expect([isLoading.value, questions.length]).toEqual([false, 2])
 
   restart()
-  await questions[1].answer('abc')
+  await questions[2].answer('abc')
   await pause()
-  await questions[2].answer('')
+  await questions[3].answer('')
   expect(shown()).toBe('')
   await pause()
-  expect(questions).toHaveLength(4)
+  expect(questions).toHaveLength(5)
 })

@@ -85,11 +85,10 @@ export function usePolledRows<Row extends ListRow>(
     }
     if (turn <= settled) return
     settled = turn
-    isLoading.value = false
 
     const isBeginning = isOutdated.value
+    isLoading.value = isBeginning && !answer // it is asked for again
     if (answer) take(answer)
-    else if (isBeginning) rows.value = []
     // A list that begins without rows has none until the user wants another.
     if (!answer || answer.total || !isBeginning) wait()
   }
