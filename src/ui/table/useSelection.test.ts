@@ -13,14 +13,14 @@ it('stays with the chosen stock, moves by keys, and is the current stock at once
   const open = vi.fn()
   const settled = vi.fn()
   $bus.$on('quote-list-select-stock', settled)
-  const scope = effectScope()
-  const { selected, selectFirst } = scope.run(() =>
+  const useTable = () =>
     useSelection(() => rows.value, {
       idOf: ({ market, symbol }) => market + symbol,
       scrollToRow: () => {},
       open,
-    }),
-  )!
+    })
+  const scope = effectScope()
+  const { selected, selectFirst } = scope.run(useTable)!
   async function see(act: () => void) {
     act()
     await nextTick()
@@ -44,6 +44,11 @@ it('stays with the chosen stock, moves by keys, and is the current stock at once
   expect(await see(selectFirst)).toBe('hkc')
   scope.stop()
   expect(await see(press('ArrowDown'))).toBe('hkc')
+
+  useOptionalStore().UPDATE_OPTIONAL_STOCKID('hkb')
+  const later = effectScope()
+  expect(later.run(useTable)!.selected.value).toBe('hkb')
+  later.stop()
 })
 
 it('keeps to its stock in a ranking, where no other may take its place', async () => {

@@ -37,8 +37,11 @@ export function useSelection<Row>(
     surportKeydownEvent = () => true,
   }: Options<Row>,
 ) {
-  /** Until the user chooses, the first row counts, whichever stock stands there. */
-  const chosen = ref('')
+  /**
+   * Until the user chooses, the first row counts, whichever stock stands there. Who comes back from a stock of the
+   * list goes on from it; a ranking has moved on meanwhile, and begins at its top.
+   */
+  const chosen = ref(isRanked ? '' : useOptionalStore().stockId)
   /** Where the chosen stock stood: when it goes, the next one takes its place, or the keys go on from there. */
   let place = 0
 
@@ -94,6 +97,7 @@ export function useSelection<Row>(
 
   return {
     selected,
+    showSelected: () => scrollToRow(index.value),
     selectFirst() {
       place = 0
       chosen.value = ''
