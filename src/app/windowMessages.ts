@@ -1,3 +1,5 @@
+import { $bus } from '../core/bus'
+import { $env } from '../core/env'
 import { rebindShortcuts, type ShortcutChange } from '../core/hotKeys/bindShortcuts'
 import { openExternal } from '../core/openExternal'
 import { onChangeElsewhere } from '../core/platform'
@@ -34,6 +36,12 @@ const pageMessages: Record<string, (message: Message) => void> = {
 export function listenToWindows() {
   // Texts and colours are made when a page loads.
   onChangeElsewhere(['langType', 'skinType'], reload)
+  // The record of a user goes when he logs out or another logs in. The shell closes his windows; a browser leaves
+  // his pages open, and they would act for the next user.
+  if ($env.isWeb)
+    onChangeElsewhere(['userInfoAggregation'], (isDeleted) => {
+      if (isDeleted && $bus.isLogin) reload()
+    })
 
   if (window.shellHost) {
     for (const [name, act] of Object.entries(shellMessages)) window.shellHost.onMessage(name, act)

@@ -29,7 +29,12 @@ test('a user turns to another client, and there to an account that asks for its 
   await question.getByRole('button', { name: '登錄' }).click()
   await expect(bar).toContainText('81000302')
 
+  const other = await page.context().newPage()
+  await other.goto(page.url())
+  await expect(other.locator('.person-bar')).toContainText('81000302')
+  await page.bringToFront()
   await bar.getByRole('button').first().hover()
   await bar.getByRole('button', { name: '退出登錄' }).click()
   await expect(page).toHaveURL(/login$/)
+  await expect(other).toHaveURL(/login$/)
 })
