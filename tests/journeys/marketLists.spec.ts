@@ -45,6 +45,10 @@ test('a trader goes through the stocks of an industry, and opens one', async ({ 
   const [symbol] = (await last.getByRole('gridcell').nth(1).textContent())!.match(/\d+/)! // without its mark
   await last.dblclick()
   await expect(page).toHaveURL(new RegExp(`optional/hk${symbol}`))
+
+  await page.keyboard.press('Escape')
+  await expect(page.locator('.row[aria-selected=true]')).toContainText(symbol)
+  expect(isFalling(await prices())).toBe(true)
 })
 
 const isFalling = (prices: number[]) =>
