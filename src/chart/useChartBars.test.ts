@@ -102,6 +102,19 @@ it('loads older bars once as the chart is pulled to them, and none of another st
   expect(times()).toEqual([])
 })
 
+it('loads older bars again after all bars came anew', async () => {
+  const { chart, deliver } = open()
+  vi.mocked(quoteApi.getKlineData).mockResolvedValue({ list: [] })
+  for (const loads of [1, 2]) {
+    deliver(series(1001, 1300))
+    for (let i = 0; i < 3; i++) {
+      chart.move(2)
+      await vi.advanceTimersByTimeAsync(2000)
+    }
+    expect(quoteApi.getKlineData).toHaveBeenCalledTimes(loads)
+  }
+})
+
 it('shows a past day without live prices, and drops the answer for a day that was left', async () => {
   const answers: ((day: KlineSeries) => void)[] = []
   vi.mocked(quoteApi.timeSharing).mockImplementation(() => new Promise((resolve) => answers.push(resolve)))

@@ -27,7 +27,13 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
   const complete = new WeakSet<ChartBars>()
 
   function deliver(bars: ChartBars, series: KlineSeries) {
+    const [oldest] = bars.list
     bars.take(series)
+    if (bars.list[0] !== oldest) {
+      // They began anew, without the older ones that had been loaded.
+      busy.delete(bars)
+      complete.delete(bars)
+    }
     shown.value = bars
     triggerRef(shown)
     onDelivery(bars)

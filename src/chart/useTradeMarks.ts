@@ -47,7 +47,10 @@ export function useTradeMarks(props: KlineChartProps, bars: Readonly<Ref<ChartBa
       const isWanted = props.businessKlines?.includes(BusinessKLineType.BKLT_TRANSACTION_POINT)
       const hasMarks = type === KLineType.KT_DAY || isTimeSharing(type)
       if (isWanted && hasMarks && list.length && $bus.openedAccount && !$env.isQuelvar) void load(bars.value)
-      else if (!list.length || !hasMarks) marks.value = []
+      else if (!list.length || !hasMarks) {
+        marks.value = []
+        asked = ''
+      }
     },
     { immediate: true },
   )

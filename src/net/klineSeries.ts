@@ -45,10 +45,10 @@ export function layPoint({ list }: KlineSeries, point: KlinePoint) {
   else if (place === list.length - 1) list.push(point)
 }
 
-/** Whether a one-day series ends with the day before this point. */
+/** Whether a line of one or five days ends with the day before this point. */
 export function beginsNewDay({ days, list }: KlineSeries, point: KlinePoint): boolean {
   const last = list.at(-1)
-  return days === 1 && !!last && dayOf(last) !== dayOf(point)
+  return !!days && !!last && dayOf(last) !== dayOf(point)
 }
 
 /** Month and day. */

@@ -109,13 +109,16 @@ test('pushes move the last point or add one, and show at most every 300 ms', asy
   expect(shown[2]!.list[2]).toMatchObject({ price: 5, volume: 100, priceBase: 3 })
 })
 
-test('a new day begins a new series', async () => {
-  const { times } = follow('hk00001', { type: TIME_SHARING })
-  await answers[0].answer(aDay(aPoint('041600')))
+test.each([
+  [1, TIME_SHARING],
+  [5, TIME_SHARING_DAY5],
+])('a new day begins a new series of %i', async (days, type) => {
+  const { times } = follow('hk00001', { type })
+  await answers[0].answer({ ...aDay(aPoint('041600')), days })
   pushPoint(aPoint('050930'))
   pushPoint(aPoint('050930'))
   expect(answers).toHaveLength(2)
-  await answers[1].answer(aDay(aPoint('050930')))
+  await answers[1].answer({ ...aDay(aPoint('050930')), days })
   expect(times()).toEqual([
     ['init', '041600'],
     ['init', '050930'],

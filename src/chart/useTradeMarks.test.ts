@@ -1,0 +1,35 @@
+import { expect, it, vi } from 'vitest'
+import { effectScope, nextTick, shallowRef } from 'vue'
+import { $bus } from '../core/bus'
+import { BusinessKLineType, KLineType } from '../net/klineTypes'
+import { orderApi } from '../net/trade/orderApi'
+import { ChartBars } from './model/chartBars'
+import { useTradeMarks } from './useTradeMarks'
+
+vi.mock('../net/trade/orderApi', () => ({ orderApi: { queryOrderKline: vi.fn() } }))
+
+it('shows the trades again when the chart returns from a period that has none', async () => {
+  $bus.openedAccount = true
+  const trades = { type: 0, content: { bought: [], sold: [] } }
+  vi.mocked(orderApi.queryOrderKline).mockResolvedValue({
+    list: [{ latestTime: '20260105000000000', list: [trades] }],
+  } as never)
+  const barsOf = (type: KLineType) => {
+    const bars = new ChartBars(type)
+    bars.take({ list: [{ latestTime: 20260105000000000, close: 100 }] })
+    return bars
+  }
+  const bars = shallowRef(barsOf(KLineType.KT_DAY))
+  const props = { stock: 'hk00001', businessKlines: [BusinessKLineType.BKLT_TRANSACTION_POINT] }
+  const marks = effectScope().run(() => useTradeMarks(props, bars))!
+
+  for (const [type, count] of [
+    [KLineType.KT_DAY, 1],
+    [KLineType.KT_WEEK, 0],
+    [KLineType.KT_DAY, 1],
+  ]) {
+    bars.value = barsOf(type)
+    await nextTick()
+    await vi.waitFor(() => expect(marks.value).toHaveLength(count))
+  }
+})
