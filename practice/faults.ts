@@ -62,7 +62,7 @@ export async function meetFault(faults: Faults, request: FastifyRequest, reply: 
   if (fault.kind === 'code') return reply.send({ code: fault.code, msg: fault.msg ?? '', data: null })
   if (fault.kind === 'drop') {
     reply.hijack()
-    request.raw.destroy()
+    request.raw.socket.destroy() // the request itself is over once its body is read
   }
 }
 

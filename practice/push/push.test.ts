@@ -86,6 +86,9 @@ it('is faulty on demand, and passes on notices', async () => {
   await device.post('/practice/faults', { path: '/lumo-desk', kind: 'code', code: 1, times: 1 })
   expect(await device.get('/lumo-desk/api/user/get-current-user/v1')).toMatchObject({ code: 1 })
   expect(await device.get('/lumo-desk/api/user/get-current-user/v1')).toMatchObject({ code: 0 })
+
+  await device.post('/practice/faults', { path: '/lumo-desk', kind: 'drop', times: 1 })
+  await expect(device.post('/lumo-desk/api/user/login-security-account/v1', {})).rejects.toThrow()
 })
 
 it('leaves it to the caller to say that a port is busy', async () => {

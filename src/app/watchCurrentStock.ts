@@ -18,7 +18,7 @@ export async function watchCurrentStock(isToWatch: boolean) {
     if (!!list.selfDataMap[stockId] === isToWatch) return
 
     const { market, symbol } = parseStockIdStr(stockId)
-    if (isToWatch) await addSelfStock({ market, symbol, ...(await findKinds(stockId)) })
+    if (isToWatch) void addSelfStock({ market, symbol, ...(await findKinds(stockId)) })
     else await removeAfterAsking({ market, symbol })
   } finally {
     isBusy = false

@@ -1,11 +1,14 @@
 import { AxiosError } from 'axios'
 import { expect, it } from 'vitest'
 import type { RequestConfig } from './httpClient'
+import { selfStockApi } from './selfStockApi'
 import { tradeApi } from './tradeApi'
 
 type AnyOperation = (params: object, config: RequestConfig) => Promise<unknown>
 
-it.each<[keyof typeof tradeApi, attempts: number]>([
+const api = { ...tradeApi, ...selfStockApi }
+
+it.each<[keyof typeof api, attempts: number]>([
   ['stockOrderCreate', 1],
   ['smartOrderCreate', 1],
   ['stockOrderReplace', 1],
@@ -17,6 +20,7 @@ it.each<[keyof typeof tradeApi, attempts: number]>([
   ['modifyIpo', 1],
   ['cashTransferApply', 1],
   ['exchangeApply', 1],
+  ['setGroup', 1],
   ['stockOrderTodayList', 2],
 ])('%s goes out %i times at most', async (name, attempts) => {
   let sent = 0
@@ -24,6 +28,6 @@ it.each<[keyof typeof tradeApi, attempts: number]>([
     sent++
     return Promise.reject(new AxiosError('timeout', AxiosError.ETIMEDOUT))
   }
-  await expect((tradeApi[name] as AnyOperation)({}, { adapter })).rejects.toMatchObject({ msg: '' })
+  await expect((api[name] as AnyOperation)({}, { adapter })).rejects.toMatchObject({ msg: '' })
   expect(sent).toBe(attempts)
 })

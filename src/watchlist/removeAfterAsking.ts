@@ -11,10 +11,11 @@ const t = makeI18n({
   ],
 })
 
+/** Resolves with the user's answer: the list shows the change at once, and nobody waits for the server. */
 export async function removeAfterAsking(stock: Parameters<typeof removeSelfStock>[0]) {
   const agrees = await $confirm(t.question, t.title).then(
     () => true,
     () => false,
   )
-  if (agrees) await removeSelfStock(stock)
+  if (agrees) void removeSelfStock(stock)
 }

@@ -122,14 +122,16 @@ describe('whatever fails, the server holds the list before or after the action',
       server.faults.push(...faults)
       const end = actions[action](window).catch(() => {})
       await Promise.race([end, new Promise((resolve) => setTimeout(resolve, 5))]) // or the client is killed
-      return server
+      return { server, window }
     }
-    const after = idsOf((await run()).list!)
+    const after = idsOf((await run()).server.list!)
     expect(after).not.toEqual(idsOf(aList()))
 
-    const server = await run(...Array(request - 1), fault)
+    const { server, window } = await run(...Array(request - 1), fault)
     const held = idsOf(server.list!)
     expect([idsOf(aList()), after]).toContainEqual(held)
+    if (fault !== 'never answers')
+      await vi.waitFor(() => expect(idsOf(window.store.selfData)).toEqual(held), { interval: 1 })
 
     const restarted = openWindow(server)
     await restarted.getSelfStock()

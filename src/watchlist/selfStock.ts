@@ -96,9 +96,14 @@ export function createSelfStock({ service, store, locks, tellSaved }: Surroundin
         change(list)
         const document = close()
         $settingsStore.put(NAME, JSON.stringify(document))
-        const { version } = await service.setGroup(document)
-        keep({ ...document, version }, ++turns)
-        tellSaved()
+        try {
+          const { version } = await service.setGroup(document)
+          keep({ ...document, version }, ++turns)
+          tellSaved()
+        } catch (error) {
+          void getSelfStock() // the server may have taken it all the same
+          throw error
+        }
       })
     } finally {
       pending.splice(pending.indexOf(change), 1)
