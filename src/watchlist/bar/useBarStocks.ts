@@ -2,24 +2,22 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { useRoute } from 'vue-router'
 import { $bus } from '../../core/bus'
 import { parseStockIdStr } from '../../core/stockId'
-import { useSelfStockStore, type SelfStockItem } from '../../core/store/selfStock'
-import { findGroup } from '../groups'
+import type { SelfStockItem } from '../../core/store/selfStock'
 import { loadRecentStocks } from '../recentStocks'
 import { useSortedStocks } from '../table/useSortedStocks'
+import { useGroupStocks } from '../useGroupStocks'
 
 export const WATCHED = 1
 export const RECENT = 2
 
 /** The stocks of a group of the watch list, or those that the user has looked at. */
 export function useBarStocks() {
-  const store = useSelfStockStore()
   const route = useRoute()
   const activeMenuOne = ref(WATCHED)
   const activeMenuTwo = ref(0)
 
-  const group = computed(() => findGroup(store.selfData, activeMenuTwo.value))
-  watch(group, (present) => present ?? (activeMenuTwo.value = 0))
-  const { rows, sort, isSorted } = useSortedStocks(() => group.value?.list ?? [])
+  const watchedStocks = useGroupStocks(activeMenuTwo)
+  const { rows, sort, isSorted } = useSortedStocks(() => watchedStocks.value)
 
   /** As it was when its tab was chosen: no row moves away while the user clicks through the list. */
   const recentStocks = shallowRef<SelfStockItem[]>([])
