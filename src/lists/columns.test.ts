@@ -5,7 +5,7 @@ import { rankColumns } from './rankColumns'
 import { warrantColumns } from './warrantColumns'
 
 it.each<[keyof typeof rankColumns, Partial<RankRow>, string, string?]>([
-  ['Price', { latestPrice: 12_345, prevClose: 12_400 }, '12.345', 'fall-color'],
+  ['Price', { latestPrice: 12_345, prevClose: 12_400 }, '12.345', 'fall'],
   ['VOL', { volume: 1_234_500, trdMarket: 'sh' }, '1.23萬手'],
   ['VOL', { volume: 1_234_500 }, '123.45萬'],
   ['VOL', { volume: 1_234_500, trdMarket: 'sh', kqCode: 'BK1001' }, '123.45萬'],
@@ -15,9 +15,9 @@ it.each<[keyof typeof rankColumns, Partial<RankRow>, string, string?]>([
   ['ShortPoolQuantity', { maxAvailable: 9_999_999 }, '1000.00萬'],
   ['ShortIntRate', { feeRate: 0.025 }, '2.50%'],
   ['MarginRatio', { marginRatio: 60 }, '60.00%'],
-  ['AStockChg Amount', { ahLastestPrice: 1010, ahPreclose: 1000 }, '+0.010', 'rise-color'],
+  ['AStockChg Amount', { ahLastestPrice: 1010, ahPreclose: 1000 }, '+0.010', 'rose'],
   ['PREMIUMHA', { ahPriceSpreadRate: 250 }, '+2.50%'], // no rise
-  ['hkStockPrice', { latestPrice: 5000, pctChng: -10 }, '5.000', 'fall-color'],
+  ['hkStockPrice', { latestPrice: 5000, pctChng: -10 }, '5.000', 'fall'],
 ])('shows %s of %o as %s', (name, fields, text, color = '') => {
   const row: RankRow = { trdMarket: 'hk', secuCode: '00001', chsNameAbbr: '', priceBase: 3, ...fields }
   const { format, tdClassName } = rankColumns[name]

@@ -1,5 +1,6 @@
-import { STOCK_TABLE_LABELS } from './texts'
+import { riseFallClass } from '../core/formatters'
 import type { CellContent, SortOrder, TableColumn } from '../ui/table/column'
+import { STOCK_TABLE_LABELS } from './texts'
 
 /** A column of a list that the server sorts. */
 export interface StockTableColumn<Row> extends Omit<TableColumn<Row>, 'hasSort' | 'format'> {
@@ -36,10 +37,7 @@ export function column<Row>(
     sorttype,
     width: widthFor(label),
     format,
-    tdClassName(row) {
-      const difference = change?.(row) ?? 0
-      return difference > 0 ? 'rise-color' : difference < 0 ? 'fall-color' : ''
-    },
+    tdClassName: (row) => riseFallClass(change?.(row)),
     ...options,
   }
 }
