@@ -6,8 +6,7 @@ export const QUOTATION_MAP = { 报价: 1, K线: 2, 新闻: 3, 公告: 4, 轮证:
 
 export type PageKind = (typeof QUOTATION_MAP)[keyof typeof QUOTATION_MAP]
 
-export const multiQuoteTexts = makeI18n({
-  多报价: ['多报价', '多報價', 'Multi quotation'],
+const multiQuoteTexts = makeI18n({
   报价: ['报价', '報價', 'Quotation'],
   K线: ['K线', 'K線', 'K Line'],
   'K线+报价': ['K线+报价', 'K線+報價', 'K Line + Quotation'],
