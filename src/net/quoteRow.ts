@@ -129,6 +129,28 @@ export interface QuoteRow extends Partial<Record<NumberField, number>> {
   jyShortShell?: boolean
 }
 
+/** What a line about a stock needs: its name, price and change, and how far they can be relied on. */
+export const HEADLINE_FIELDS: (keyof QuoteRow)[] = [
+  'pctchng',
+  'name',
+  'latestPrice',
+  'netchng',
+  'level',
+  'symbol',
+  'market',
+  'priceBase',
+  'latestTime',
+  'trdStatus',
+  'msInfo',
+  'greyFlag',
+  'showLevel',
+  'preClose',
+  'type1',
+  'type2',
+  'type3',
+  'trdUnit',
+]
+
 export interface OrderBook {
   /** Best prices first. */
   posData?: OrderBookLevel[]

@@ -1,33 +1,11 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { parseStockIdStr } from '../../core/stockId'
 import { isTimeSharing, type KLineDirection, type KLineType } from '../../net/klineTypes'
-import type { QuoteRow } from '../../net/quoteRow'
+import { HEADLINE_FIELDS, type QuoteRow } from '../../net/quoteRow'
 import { useQuotes } from '../../net/useQuotes'
 import { whileShown } from '../../ui/whileShown'
 import type { KLineBar } from '../model/klineBar'
 import { priceOfBar, sessionOf } from './headerQuote'
-
-const httpProps = [
-  'pctchng',
-  'name',
-  'latestPrice',
-  'netchng',
-  'level',
-  'symbol',
-  'market',
-  'priceBase',
-  'latestTime',
-  'trdStatus',
-  'msInfo',
-  'greyFlag',
-  'showLevel',
-  'preClose',
-  'type1',
-  'type2',
-  'type3',
-  'trdUnit',
-  'sQuote',
-]
 
 interface LastBar {
   bar: KLineBar
@@ -42,7 +20,9 @@ export function useStockQuote(stock: () => string, isWanted: () => boolean) {
     () => (isShown.value = true),
     () => (isShown.value = false),
   )
-  const { quotes } = useQuotes(() => (isShown.value && isWanted() && stock() ? [stock()] : []), { httpProps })
+  const { quotes } = useQuotes(() => (isShown.value && isWanted() && stock() ? [stock()] : []), {
+    httpProps: [...HEADLINE_FIELDS, 'sQuote'],
+  })
   /** Whoever comes back to the screen finds the last quote until there is a new one. */
   const row = computed<QuoteRow | undefined>((held) => {
     const isHeld = held && held.market + held.symbol === stock()
