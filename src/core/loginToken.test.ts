@@ -13,10 +13,11 @@ it('authorises the steps of a login without a trace for a restart to find', () =
 })
 
 it('keeps a finished login, and nothing of the user before', () => {
-  $settingsStore.put('userInfoAggregation', 'the user before')
+  const records = ['userInfoAggregation', 'selfStock']
+  for (const record of records) $settingsStore.put(record, 'the user before')
   holdUnfinishedToken('half')
   storeFinishedToken('whole')
   dropUnfinishedToken()
   expect([loginToken(), stored(), $bus.isLogin]).toEqual(['whole', 'whole', true])
-  expect($settingsStore.get('userInfoAggregation')).toBeUndefined()
+  expect(records.map((record) => $settingsStore.get(record))).toEqual([undefined, undefined])
 })

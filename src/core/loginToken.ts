@@ -22,8 +22,8 @@ export function dropUnfinishedToken() {
 /** Begins the session of this window, and of all that open from now on. */
 export function storeFinishedToken(token: string) {
   dropUnfinishedToken()
-  // Should the new user's record not load, nobody must see that of the user before him.
-  $settingsStore.remove('userInfoAggregation')
+  // Should the new user's record or watch list not load, nobody must see that of the user before him.
+  for (const key of ['userInfoAggregation', 'selfStock']) $settingsStore.remove(key)
   $settingsStore.putSecret('secret-auth', token)
   $bus.token = token
 }

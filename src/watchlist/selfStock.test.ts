@@ -188,6 +188,16 @@ it('saves nothing on top of a list that was never loaded', async () => {
   expect(idsOf(server.list!)[0]).toEqual(['hk00001', 'hk00700', 'usAAPL', 'hk00005'])
 })
 
+it('saves nothing for a user who has gone', async () => {
+  const server = createServer(aList())
+  const window = openWindow(server)
+  await window.getSelfStock()
+  const adding = window.addSelfStock(stock('hk00001'))
+  $bus.uuid = 'the next user'
+  await adding
+  expect(server.list).toEqual(aList())
+})
+
 it('gives a new user the default list once, and never in place of a first stock', async () => {
   const server = createServer()
   const locks = createLocks()

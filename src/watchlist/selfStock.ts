@@ -25,7 +25,7 @@ export interface Surroundings {
   store(): ReturnType<typeof useSelfStockStore>
   /** Shared by all windows; a window that is gone holds none. */
   locks: Pick<LockManager, 'request'>
-  /** The other windows show an older list now. */
+  /** The other windows may show an older list now. */
   tellSaved(): void
 }
 
@@ -88,21 +88,26 @@ export function createSelfStock({ service, store, locks, tellSaved }: Surroundin
   }
 
   async function save(change: Change) {
+    const { uuid } = $bus
     pending.push(change)
     show()
     try {
       await locks.request(NAME, async () => {
-        const { list, close } = open(await (stored ? read() : readOrBegin()))
+        const newest = await (stored ? read() : readOrBegin())
+        // Who has logged in meanwhile must not get the list of the user before him.
+        if ($bus.uuid !== uuid) throw {} satisfies ApiError
+        const { list, close } = open(newest)
         change(list)
         const document = close()
         $settingsStore.put(NAME, JSON.stringify(document))
         try {
           const { version } = await service.setGroup(document)
           keep({ ...document, version }, ++turns)
-          tellSaved()
         } catch (error) {
           void getSelfStock() // the server may have taken it all the same
           throw error
+        } finally {
+          tellSaved()
         }
       })
     } finally {
