@@ -1,14 +1,10 @@
 /** A live chart of any stock and period, with indicators; alone, or with all that the user can choose about it. */
 export { default as KlineChart } from './KlineChart.vue'
-export type { KlineChartProps } from './klineChartProps'
 export { default as StockChart } from './panel/StockChart.vue'
 export { nextOf } from './panel/choices'
 export { useChartHotKeys } from './panel/useChartHotKeys'
-export { barTime, type KLineBar } from './model/klineBar'
-export { chartOptionsPublisher, type ChartRenderOptions } from './chartOptionsPublisher'
-export { indicators, mainIndicatorObj, subIndicatorObj, type IndicatorCode } from './indicators/indicators'
+export { mainIndicatorObj, subIndicatorObj } from './indicators/indicators'
 /** Small charts that fill an element of any screen and follow their stock by themselves. */
-export type { SmallChartOptions } from './small/smallChart'
 export { TimeshareChart } from './small/timeshareChart'
 export { FiveDayTimeshareChart } from './small/fiveDayTimeshareChart'
 export { KLineMiniChart, type KLineMiniChartOptions } from './small/kLineMiniChart'

@@ -14,7 +14,7 @@ import { KlineRenderer } from './render/klineRenderer'
 import type { CrossHandlers, PointerPosition } from './surface/crosshair'
 
 /** What the cross-hair points at, and where the box that tells of it has room. */
-export interface Hovered {
+interface Hovered {
   bar: KLineBar
   time: string
   position: PointerPosition

@@ -64,7 +64,7 @@ export function drawChips(chart: ChartBase, day: ChipsDay) {
 }
 
 /** Moves labels, given from the top down, apart as far as they need and the column allows. */
-export function spreadLabels(middles: readonly number[], height: number, columnHeight: number): number[] {
+function spreadLabels(middles: readonly number[], height: number, columnHeight: number): number[] {
   const placed: number[] = []
   let least = height / 2
   for (const middle of middles) {

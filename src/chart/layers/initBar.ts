@@ -3,7 +3,7 @@ import type { ValueScale } from '../scales/valueScale'
 import type { ChartBase } from '../surface/chartBase'
 import { matchChildren, setAttributes } from '../surface/svg'
 
-export interface BarOptions {
+interface BarOptions {
   layer: string
   /** One for each bar in view. */
   data: readonly { value: number; color: string }[]

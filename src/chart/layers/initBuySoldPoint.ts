@@ -45,7 +45,7 @@ export function placeMarks(
   })
 }
 
-export interface BuySoldPointOptions {
+interface BuySoldPointOptions {
   layer: string
   marks: readonly PlacedMark[]
   scale: ValueScale

@@ -4,7 +4,7 @@ import type { ValueScale } from '../scales/valueScale'
 import type { ChartBase } from '../surface/chartBase'
 import { parts, setAttributes } from '../surface/svg'
 
-export interface CirclesOptions {
+interface CirclesOptions {
   layer: string
   /** One for each bar in view; none where it is 0. */
   data: readonly number[]

@@ -3,7 +3,7 @@ import type { Column } from '../scales/columns'
 import type { ChartBase } from '../surface/chartBase'
 import { hairline, parts, setAttributes } from '../surface/svg'
 
-export interface GridOptions {
+interface GridOptions {
   layer: string
   top: number
   bottom: number

@@ -7,7 +7,7 @@ import type { ChartBase } from '../surface/chartBase'
 import { parts, setAttributes, setText, textWidth } from '../surface/svg'
 import { MARK_WIDTH, type PlacedMark } from './initBuySoldPoint'
 
-export interface KLineOptions {
+interface KLineOptions {
   layer: string
   data: readonly KLineBar[]
   scale: ValueScale

@@ -3,7 +3,7 @@ import type { ValueScale } from '../scales/valueScale'
 import type { ChartBase } from '../surface/chartBase'
 import { parts, setAttributes } from '../surface/svg'
 
-export interface LineOptions {
+interface LineOptions {
   layer: string
   /** One for each bar in view. Zeros before the first value, and whatever is no number, are left out. */
   data: readonly number[]

@@ -1,7 +1,7 @@
 import type { ChartBase } from '../surface/chartBase'
 import { matchChildren, setAttributes } from '../surface/svg'
 
-export interface RowBarOptions {
+interface RowBarOptions {
   layer: string
   /** From the top down; together they fill the height of the chart. */
   data: readonly { value: number; color: string }[]

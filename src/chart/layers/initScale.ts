@@ -31,9 +31,9 @@ export function drawTexts(group: SVGGElement, places: readonly TextPlace[]) {
   })
 }
 
-export interface ScaleOptions {
+interface ScaleOptions {
   layer: string
-  data: readonly (ScaleLabel & { text: string })[]
+  data: readonly ScaleLabel[]
   scale: ValueScale
   /** The labels stay within it. */
   pane: PaneRange
@@ -104,7 +104,7 @@ function withoutOverlaps(places: readonly TextPlace[]): TextPlace[] {
   })
 }
 
-export interface TimeScaleOptions {
+interface TimeScaleOptions {
   layer: string
   labels: readonly string[]
   /** The labels name these days. */

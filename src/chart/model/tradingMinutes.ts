@@ -12,7 +12,7 @@ export interface TradingDay {
 }
 
 /** Minute points of one trading day, both ends of each session counted. */
-export const DEALING_MINUTES = {
+const DEALING_MINUTES = {
   hk: 332,
   us: {
     [UsSession.FULL]: 963,
@@ -29,7 +29,7 @@ export const DEALING_MINUTES = {
 type Labels = readonly [middle: string, end: string]
 
 /** Middle and end of the time axis. A middle of "a/b" is a lunch break. */
-export const TIME_AXIS_LABELS = {
+const TIME_AXIS_LABELS = {
   hk: ['12:00/13:00', '16:00'],
   us: {
     [UsSession.FULL]: ['12:00', '20:00'],
@@ -37,8 +37,7 @@ export const TIME_AXIS_LABELS = {
     [UsSession.INTRADAY]: ['12:45', '16:00'],
     [UsSession.AFTER]: ['18:00', '20:00'],
   },
-  sh: ['11:30/13:00', '15:00'],
-  sz: ['11:30/13:00', '15:00'],
+  a: ['11:30/13:00', '15:00'],
   sg: ['12:00/13:00', '17:16'],
   gray_market: ['16:15', '18:30'],
   cyb_kcb: ['11:30/13:00', '15:30'],
@@ -73,6 +72,6 @@ export function dayLabels(first: string, day: TradingDay, isHalfDay = false): st
   if (first > '16:00') return [...TIME_AXIS_LABELS.gray_market]
   return [
     first,
-    ...(day.market === 'hk' || day.market === 'sg' ? TIME_AXIS_LABELS[day.market] : TIME_AXIS_LABELS.sh),
+    ...(day.market === 'hk' || day.market === 'sg' ? TIME_AXIS_LABELS[day.market] : TIME_AXIS_LABELS.a),
   ]
 }

@@ -51,7 +51,7 @@ export class KlineRenderer {
     host: HTMLElement,
     chartId: string,
     handlers: CrossHandlers<KLineBar>,
-    private readonly onMarkClick: (mark: TradeMark) => void = () => {},
+    private readonly onMarkClick: (mark: TradeMark) => void,
   ) {
     this.chart = new ChartBase(host, chartId)
     this.crosshair = new Crosshair(this.chart, {
@@ -180,18 +180,20 @@ export class KlineRenderer {
       for (const subChart of this.subCharts) subChart.draw(data, !hideScale)
       panes.push(...this.subCharts)
     }
-    if (businessKlines?.includes(BusinessKLineType.BKLT_CURRENT_PRICE)) {
-      // Of older bars in view the newest price may be out of sight.
-      const y = scale.y(view.bars.at(-1)!.price)
-      if (y > start && y < end)
-        initStraightLine(chart, { layer: 'Line_BKLT_0', y, stroke: '#FF9E0E', isDashed: true })
-      else chart.remove('Line_BKLT_0')
-    }
+    if (businessKlines?.includes(BusinessKLineType.BKLT_CURRENT_PRICE))
+      this.drawNewestPrice(view.bars.at(-1)!, pane)
     if (hasMarks) {
       const options = { layer: 'Line_BKLT_2', marks, scale, hasDots: !isLine, onClick: this.onMarkClick }
       initBuySoldPoint(chart, options)
     }
     return panes
+  }
+
+  private drawNewestPrice({ price }: KLineBar, { start, end, scale }: CrossPane) {
+    const y = scale.y(price)
+    // Of older bars in view the newest price may be out of sight.
+    if (y > start && y < end) initStraightLine(this.chart, 'Line_BKLT_0', y, '#FF9E0E')
+    else this.chart.remove('Line_BKLT_0')
   }
 
   private drawScales(

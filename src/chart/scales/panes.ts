@@ -12,8 +12,7 @@ export function calcPartHeights(height: number, subCharts: number): number[] {
   return [height - subCharts * subHeight, ...Array<number>(subCharts).fill(subHeight)]
 }
 
-/** The price pane begins below its legend, at `offset`. */
-export function getPartRange(panes: readonly number[], index = 0, offset = 0): PaneRange {
-  const above = panes.slice(0, index).reduce((sum, height) => sum + height, 0)
-  return index ? { start: above, end: above + (panes[index] ?? 0) } : { start: offset, end: panes[0] }
+export function getPartRange(partHeights: readonly number[], index: number): PaneRange {
+  const start = partHeights.slice(0, index).reduce((sum, height) => sum + height, 0)
+  return { start, end: start + partHeights[index] }
 }

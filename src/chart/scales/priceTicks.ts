@@ -8,7 +8,7 @@ export const CHART_GRID_COLOR = '#6d6d6d'
 /** A label of a value axis. */
 export interface ScaleLabel {
   value: number
-  text?: string
+  text: string
   /** On the right of the chart. */
   percent?: string
   color?: string | null
@@ -23,7 +23,7 @@ export function calcPriceScaleTicks(
   count: number,
   base: number,
   isColored: boolean,
-): (ScaleLabel & { text: string })[] {
+): ScaleLabel[] {
   const prices = Array.from({ length: count }, (_, i) => min + (i * (max - min)) / (count - 1))
   const distinct = new Set(prices.map((price) => Math.round(price * PRICES) / PRICES))
   const possible = [...distinct].filter((price) => price >= 0)

@@ -28,7 +28,7 @@ export function drawValueLabels(chart: ChartBase, { layer, labels, scale, pane }
   const { left, right } = chart.plot
   const isOuter = chart.scaleWidth > 0
   const gap = isOuter ? LABEL_GAP : -LABEL_GAP
-  const places = labels.flatMap(({ value, text = '', percent, color }): TextPlace[] => {
+  const places = labels.flatMap(({ value, text, percent, color }): TextPlace[] => {
     const y = Math.max(pane.start + LABEL_SIZE, Math.round(scale.y(value)) - 2)
     const look = { y, color, fontSize: LABEL_SIZE }
     const label: TextPlace = { ...look, text, x: left - gap, anchor: isOuter ? 'end' : 'start' }

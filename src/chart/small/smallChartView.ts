@@ -56,7 +56,7 @@ const SPLIT_HEIGHT = 40
 const TIP = { width: 150, row: 20, padding: 10, distance: 10 }
 
 /** Lines across the price pane. Mainland charts have one in the middle, which is at yesterday's close. */
-export function getPriceSplitCount({ start, end }: PaneRange, market: string): number {
+function getPriceSplitCount({ start, end }: PaneRange, market: string): number {
   const count = Math.floor((end - start) / SPLIT_HEIGHT) - 1
   return Math.max(1, isMainland(market) && count % 2 === 0 ? count - 1 : count)
 }
@@ -146,7 +146,7 @@ export class SmallChartView {
   private drawLatest({ bars, latestColor: stroke }: Picture, scale: ValueScale) {
     const last = bars.at(-1)
     if (!last) return this.chart.remove('latest')
-    initStraightLine(this.chart, { layer: 'latest', y: scale.y(last.price), stroke, isDashed: true })
+    initStraightLine(this.chart, 'latest', scale.y(last.price), stroke)
   }
 
   /** What was traded in each bar: volumes, or the turnover where only that is known. */

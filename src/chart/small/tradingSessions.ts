@@ -35,7 +35,7 @@ const INTRADAY_SESSIONS: Record<number, readonly Session[] | undefined> = {
 const sessionGroups: Record<string, string | undefined> = { sh: 'a', sz: 'a', usoption: 'us' }
 
 /** The time axis of one trading day. */
-export interface XAxisInfo {
+interface XAxisInfo {
   /** Minute points of the day. Each session counts its first and its last minute. */
   timeCount: number
   /** Which point the middle label stands at; -1 where there is none. */

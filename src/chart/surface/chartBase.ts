@@ -5,41 +5,32 @@ import { bandScale } from '../scales/bandScale'
 import { setAttributes, svgElement } from './svg'
 
 /** Class of a chart's layer. */
-export const joinChartClass = (chartId: string, layer: string) => `${chartId}-${layer}`
+const joinChartClass = (chartId: string, layer: string) => `${chartId}-${layer}`
 
 /** The pointer is on the plot, whatever is drawn there: to look for it in large paths takes time. */
 const untouchable = { 'pointer-events': 'none' }
-
-/** Pixels of the drawing and the columns beside the plot. */
-export interface ChartGeometry {
-  width: number
-  height: number
-  /** Column on the left for value labels. */
-  scaleWidth: number
-  /** Column on the right. */
-  scaleRight: number
-  /** Places for bars across the plot. Without it, as many as there are bars. */
-  xCount: number
-  /** Bars in view. Fewer than `xCount` fill the left part of the plot. */
-  barCount: number
-}
 
 /**
  * The surface of a chart: one SVG element in which each layer is a group of its own. Drawing a layer again
  * changes the elements that it has; later layers lie above earlier ones.
  */
-export class ChartBase implements ChartGeometry {
+export class ChartBase {
+  /** Pixels of the drawing. */
   width = 0
   height = 0
+  /** Column on the left for value labels. */
   scaleWidth = 0
+  /** Column on the right. */
   scaleRight = 0
+  /** Places for bars across the plot. Without it, as many as there are bars. */
   xCount = 0
+  /** Bars in view. Fewer than `xCount` fill the left part of the plot. */
   barCount = 0
 
   readonly svg: SVGSVGElement
   /** Holds what is cut at the plot's edges. Drawings of the user go here, above the inner group. */
   readonly container: SVGGElement
-  readonly innerSvg: SVGGElement
+  private readonly innerSvg: SVGGElement
   private readonly mask = svgElement('rect')
   private readonly background: SVGRectElement
   private readonly logo?: SVGImageElement
@@ -85,8 +76,8 @@ export class ChartBase implements ChartGeometry {
     return this.plot.width * (this.xCount ? Math.min(1, this.barCount / this.xCount) : 1)
   }
 
-  bands(paddingInner?: number) {
-    return bandScale(this.barCount, { left: this.scaleWidth, width: this.resolveWidth() }, paddingInner)
+  bands() {
+    return bandScale(this.barCount, { left: this.scaleWidth, width: this.resolveWidth() })
   }
 
   changeViewBox(width: number, height: number) {
@@ -133,9 +124,8 @@ export class ChartBase implements ChartGeometry {
     return row
   }
 
-  remove(...layers: string[]) {
-    for (const name of layers)
-      this.svg.getElementsByClassName(joinChartClass(this.chartId, name))[0]?.remove()
+  remove(layer: string) {
+    this.svg.getElementsByClassName(joinChartClass(this.chartId, layer))[0]?.remove()
   }
 
   /** Removes all layers but the grid. */
