@@ -9,9 +9,9 @@ import { barTime, type KLineBar } from './model/klineBar'
 import type { TradeMark } from './model/tradeMarks'
 import type { TradingDay } from './model/tradingMinutes'
 import type { ChartView } from './render/chartView'
-import { openTradeFillsDialog } from './openTradeFillsDialog'
 import { KlineRenderer } from './render/klineRenderer'
 import type { CrossHandlers, PointerPosition } from './surface/crosshair'
+import { openTradeFillsDialog } from './trades/openTradeFillsDialog'
 
 /** What the cross-hair points at, and where the box that tells of it has room. */
 interface Hovered {

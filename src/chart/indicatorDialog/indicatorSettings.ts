@@ -1,5 +1,5 @@
 import { $settingsStore } from '../../core/settings'
-import type { IndicatorSettings } from '../render/indicatorValues'
+import type { IndicatorSettings } from '../indicators/indicators'
 import { defaultParams, indicatorCodes, type IndicatorParams } from './params'
 
 const PARAMS = 'indicatorSetting1'

@@ -1,5 +1,4 @@
-import type { IndicatorCode } from '../indicators/indicators'
-import { indicators } from '../indicators/indicators'
+import { indicators, type IndicatorCode } from '../indicators/indicators'
 import { labels } from './texts'
 
 /** A parameter, a line, or both side by side. */

@@ -23,3 +23,9 @@ export type SubIndicator = keyof typeof subIndicatorObj
 export type IndicatorCode = MainIndicator | SubIndicator
 
 export const indicators: Record<IndicatorCode, Indicator> = { ...mainIndicatorObj, ...subIndicatorObj }
+
+/** Parameters and shown lines, by indicator, as the user has set them. */
+export interface IndicatorSettings {
+  calcParamsMapper?: Partial<Record<IndicatorCode, number[]>>
+  drawLinesMapper?: Partial<Record<IndicatorCode, boolean[]>>
+}

@@ -1,10 +1,9 @@
 import type { BusinessKLineType, KLineType } from '../../net/klineTypes'
-import type { MainIndicator, SubIndicator } from '../indicators/indicators'
+import type { IndicatorSettings, MainIndicator, SubIndicator } from '../indicators/indicators'
 import type { BarWindow } from '../model/barWindow'
 import type { KLineBar } from '../model/klineBar'
 import type { TradeMark } from '../model/tradeMarks'
 import type { TradingDay } from '../model/tradingMinutes'
-import type { IndicatorSettings } from './indicatorValues'
 
 /** All that decides the picture of a stock's chart. */
 export interface ChartView extends IndicatorSettings {

@@ -2,16 +2,10 @@ import { $color } from '../../core/color'
 import { formatStockPrice } from '../../core/formatters'
 import { lineColors } from '../../core/indicatorColors'
 import { IndicatorSeries } from '../indicators/indicator'
-import { indicators, type IndicatorCode } from '../indicators/indicators'
+import { indicators, type IndicatorCode, type IndicatorSettings } from '../indicators/indicators'
 import type { LegendItem } from '../layers/initText'
 import type { KLineBar } from '../model/klineBar'
 import type { BarWindow } from '../model/barWindow'
-
-/** Parameters and shown lines, by indicator, as the user has set them. */
-export interface IndicatorSettings {
-  calcParamsMapper?: Partial<Record<IndicatorCode, number[]>>
-  drawLinesMapper?: Partial<Record<IndicatorCode, boolean[]>>
-}
 
 export interface IndicatorLine {
   name: string

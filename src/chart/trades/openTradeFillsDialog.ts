@@ -1,5 +1,5 @@
-import { showOver } from '../ui/showOver'
-import type { TradeMark } from './model/tradeMarks'
+import { showOver } from '../../ui/showOver'
+import type { TradeMark } from '../model/tradeMarks'
 import TradeFillsDialog from './TradeFillsDialog.vue'
 
 /** Lists the user's trades within one bar. */

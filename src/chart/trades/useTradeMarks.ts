@@ -1,12 +1,12 @@
 import { shallowRef, watch, type Ref } from 'vue'
-import { $bus } from '../core/bus'
-import { $env } from '../core/env'
-import { parseStockIdStr } from '../core/stockId'
-import { BusinessKLineType, isTimeSharing, KLineType } from '../net/klineTypes'
-import { orderApi } from '../net/trade/orderApi'
-import type { KlineChartProps } from './klineChartProps'
-import type { ChartBars } from './model/chartBars'
-import { tradeMarksOf, type TradeMark } from './model/tradeMarks'
+import { $bus } from '../../core/bus'
+import { $env } from '../../core/env'
+import { parseStockIdStr } from '../../core/stockId'
+import { BusinessKLineType, isTimeSharing, KLineType } from '../../net/klineTypes'
+import { orderApi } from '../../net/trade/orderApi'
+import type { KlineChartProps } from '../klineChartProps'
+import type { ChartBars } from '../model/chartBars'
+import { tradeMarksOf, type TradeMark } from '../model/tradeMarks'
 
 /** After a failure. */
 const RETRY_TIME = 30_000
