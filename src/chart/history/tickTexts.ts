@@ -1,3 +1,10 @@
+import { makeI18n } from '../../core/texts'
+
+export const tickTexts = makeI18n({
+  title: ['逐笔成交', '逐筆成交', 'Transaction by transaction'],
+  loading: ['加载中……', '加載中……', 'Loading……'],
+})
+
 /** Letters for trades that came about in another way than the usual one. */
 const typeLetters: Record<number, string | undefined> = {
   4: 'P',

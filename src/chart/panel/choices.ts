@@ -3,7 +3,7 @@ import { BusinessKLineType, KLineDirection, KLineType } from '../../net/klineTyp
 import type { MainIndicator, SubIndicator } from '../indicators/indicators'
 import { texts } from './texts'
 
-export interface Choice<T> {
+interface Choice<T> {
   value: T
   label: string
 }
@@ -12,18 +12,16 @@ export interface Choice<T> {
 export const nextOf = <T>(list: readonly { value: T }[], chosen: T): T =>
   list[(list.findIndex(({ value }) => value === chosen) + 1) % list.length].value
 
-const { TIME_SHARING, TIME_SHARING_DAY5, KT_DAY, KT_WEEK, KT_MONTH, KT_MNT3, KT_MNT12 } = KLineType
-
 const periods: Choice<KLineType>[] = [
-  { value: TIME_SHARING, label: texts.timeSharing },
-  { value: TIME_SHARING_DAY5, label: texts.fiveDays },
-  { value: KT_DAY, label: texts.day },
+  { value: KLineType.TIME_SHARING, label: texts.timeSharing },
+  { value: KLineType.TIME_SHARING_DAY5, label: texts.fiveDays },
+  { value: KLineType.KT_DAY, label: texts.day },
 ]
 const longPeriods: Choice<KLineType>[] = [
-  { value: KT_WEEK, label: texts.week },
-  { value: KT_MONTH, label: texts.month },
-  { value: KT_MNT3, label: texts.quarter },
-  { value: KT_MNT12, label: texts.year },
+  { value: KLineType.KT_WEEK, label: texts.week },
+  { value: KLineType.KT_MONTH, label: texts.month },
+  { value: KLineType.KT_MNT3, label: texts.quarter },
+  { value: KLineType.KT_MNT12, label: texts.year },
 ]
 /** The periods that have a tab of their own. */
 export const tabsOf = (hasLongPeriods: boolean) => (hasLongPeriods ? [...periods, ...longPeriods] : periods)
@@ -42,11 +40,10 @@ export const directions: Choice<KLineDirection>[] = [
   { value: KLineDirection.KD_NONE, label: texts.unadjusted },
 ]
 
-export const businessKLines: Choice<BusinessKLineType>[] = [
-  { value: BusinessKLineType.BKLT_CURRENT_PRICE, label: texts.currentPriceLine },
-  ...($env.isQuelvar
-    ? []
-    : [{ value: BusinessKLineType.BKLT_TRANSACTION_POINT, label: texts.transactionPoints }]),
+/** Lines that the user can have beside that of the prices. */
+export const businessKLines: readonly BusinessKLineType[] = [
+  BusinessKLineType.BKLT_CURRENT_PRICE,
+  ...($env.isQuelvar ? [] : [BusinessKLineType.BKLT_TRANSACTION_POINT]),
 ]
 
 export const mainIndicatorList: MainIndicator[] = ['MA', 'SAR', 'EMA', 'BOLL']

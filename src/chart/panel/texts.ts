@@ -17,6 +17,7 @@ export const texts = makeI18n({
 
   show: ['显示', '顯示', 'Show'],
   currentPriceLine: ['现价线', '現價線', 'Nominal Price Curve'],
+  positionCostLine: ['持仓成本线', '持倉成本線', 'Position Cost Curve'],
   transactionPoints: ['成交买卖点', '成交買賣點', 'Transaction Point'],
   forward: ['前复权', '前復權', 'Adj Fwd'],
   backward: ['后复权', '後復權', 'Adj Bwd'],

@@ -39,12 +39,6 @@ export function useChartChoices({ hasIndicators = true, hasLongPeriods = (): boo
     mainIndicator,
     technicalIndicators,
 
-    toggleBusinessKLine(line: BusinessKLineType) {
-      const shown = activeBusinessKLines.value
-      activeBusinessKLines.value = shown.includes(line)
-        ? shown.filter((one) => one !== line)
-        : [...shown, line]
-    },
     setMainIndicator(name: MainIndicator) {
       mainIndicator.value = mainIndicator.value === name ? '' : name
     },

@@ -36,12 +36,12 @@ export function useStockQuote(stock: () => string, isWanted: () => boolean) {
     const { market, symbol } = parseStockIdStr(stock())
     if (!row.value) return { market, symbol }
     const { latestPrice = NaN, netchng = NaN, priceBase = 0 } = row.value
-    const { bar, type, direction } = lastBar.value ?? {}
+    const last = lastBar.value
     return {
       ...row.value,
       latestPrice: latestPrice / 10 ** priceBase,
       netchng: netchng / 10 ** priceBase,
-      ...(bar && priceOfBar(bar, type!, direction!, row.value)),
+      ...(last && priceOfBar(last.bar, last.type, last.direction, row.value)),
     }
   })
   /** Which part of the day the line shows. Of a US stock only its quote tells. */
