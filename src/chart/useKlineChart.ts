@@ -7,7 +7,7 @@ import type { KlineChartProps } from './klineChartProps'
 import type { ChartBars } from './model/chartBars'
 import { barTime, type KLineBar } from './model/klineBar'
 import type { TradeMark } from './model/tradeMarks'
-import type { TradingDay } from './model/tradingMinutes'
+import { isMainland, type TradingDay } from './model/tradingMinutes'
 import type { ChartView } from './render/chartView'
 import { KlineRenderer } from './render/klineRenderer'
 import type { CrossHandlers, PointerPosition } from './surface/crosshair'
@@ -26,7 +26,7 @@ interface Hovered {
 
 /** Volumes of mainland stocks are told in lots. */
 function lotSizeOf({ stock, stockDetail }: KlineChartProps): number {
-  return /^s[hz]/.test(stock) ? stockDetail?.trdUnit || 1 : 1
+  return isMainland(stock.slice(0, 2)) ? stockDetail?.trdUnit || 1 : 1
 }
 
 /** What the properties say of the picture. Of the quote row, which changes with each price, that is little. */

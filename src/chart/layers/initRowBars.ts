@@ -1,5 +1,5 @@
 import type { ChartBase } from '../surface/chartBase'
-import { matchChildren, setAttributes } from '../surface/svg'
+import { fillShapes } from '../surface/svg'
 
 interface RowBarOptions {
   layer: string
@@ -10,19 +10,19 @@ interface RowBarOptions {
 /** From this height on, there is room for a gap between two bars. */
 const HIGH = 4
 
-/** Bars from left to right, one below the other: one path for all of a colour. */
+/** Bars from left to right, one below the other. */
 export function initRowBars(chart: ChartBase, { layer, data }: RowBarOptions) {
   const { left, width } = chart.plot
   const most = Math.max(...data.map(({ value }) => value))
   const step = chart.height / data.length
   const gap = step < HIGH ? 0 : 1
-  const paths = new Map<string, string>()
-  data.forEach(({ value, color }, i) => {
+  const shapes = data.flatMap(({ value, color: fill }, i) => {
     const length = most && Math.round((value / most) * width)
-    if (!length) return
-    const path = `M${left} ${Math.round(i * step)}h${length}V${Math.round((i + 1) * step) - gap}H${left}z`
-    paths.set(color, (paths.get(color) ?? '') + path)
+    if (!length) return []
+    return {
+      d: `M${left} ${Math.round(i * step)}h${length}V${Math.round((i + 1) * step) - gap}H${left}z`,
+      fill,
+    }
   })
-  const elements = matchChildren(chart.layer(layer), 'path', paths.size)
-  ;[...paths].forEach(([fill, d], i) => setAttributes(elements[i], { d, fill }))
+  fillShapes(chart.layer(layer), shapes)
 }

@@ -1,4 +1,5 @@
 import { $color } from '../../core/color'
+import { minutesOf } from '../model/tradingMinutes'
 import type { Column } from '../scales/columns'
 import type { ScaleLabel } from '../scales/priceTicks'
 import type { PaneRange } from '../scales/panes'
@@ -73,11 +74,6 @@ export function initScale(chart: ChartBase, { layer, data, scale, pane }: ScaleO
     return [label, { ...look, text: percent, x: right + GAP, anchor: 'start', fontSize }]
   })
   drawTexts(chart.layer(layer), places)
-}
-
-const minutesOf = (clock: string) => {
-  const [hours, minutes] = clock.split(':').map(Number)
-  return hours * 60 + minutes
 }
 
 /** Where the middle of three clock times stands between the others. A break "a/b" takes no room. */

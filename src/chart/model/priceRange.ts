@@ -1,4 +1,5 @@
 import type { KLineBar } from './klineBar'
+import { isMainland } from './tradingMinutes'
 
 export interface Range {
   min: number
@@ -24,13 +25,10 @@ export function widen({ min, max }: Range, share: number): Range {
 }
 
 export function candleRange(bars: readonly KLineBar[]): Range {
-  let min = Infinity
-  let max = -Infinity
-  for (const { low, high } of bars) {
-    if (low < min) min = low
-    if (high > max) max = high
-  }
-  return min > max ? { min: 0, max: 0 } : { min, max }
+  return rangeOf(
+    bars.map(({ low }) => low),
+    bars.map(({ high }) => high),
+  )
 }
 
 /** Mainland charts have yesterday's close in the middle; the others have it in view. */
@@ -40,7 +38,7 @@ export function lineRange(bars: readonly KLineBar[], market: string, base = bars
     bars.map(({ avg }) => avg),
   )
   if (!base) return range
-  if (market !== 'sh' && market !== 'sz') return rangeOf([range.min, range.max, base])
+  if (!isMainland(market)) return rangeOf([range.min, range.max, base])
   const reach = Math.max(Math.abs(range.max - base), Math.abs(range.min - base))
   return { min: base - reach, max: base + reach }
 }

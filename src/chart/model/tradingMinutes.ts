@@ -47,8 +47,16 @@ const TIME_AXIS_LABELS = {
 /** Options on these indices trade for a quarter of an hour longer. */
 const INDEX_OPTIONS = ['SPXW', 'SPX', 'VIXW', 'VIX', 'OEX', 'DJX', 'NDXP', 'NDX', 'XSP']
 
+export const isMainland = (market: string) => market === 'sh' || market === 'sz'
+
 const hasLateClose = ({ market, listSector }: TradingDay) =>
-  ['sh', 'sz'].includes(market) && (listSector === 3 || listSector === 12)
+  isMainland(market) && (listSector === 3 || listSector === 12)
+
+/** Minutes since midnight of a time such as "09:30". */
+export function minutesOf(clock: string): number {
+  const [hours, minutes] = clock.split(':').map(Number)
+  return hours * 60 + minutes
+}
 
 export function dealingMinutes(day: TradingDay): number {
   if (day.greyFlag === 1 || day.greyFlag === 2) return DEALING_MINUTES.hk_grey

@@ -3,6 +3,7 @@ import { formatBigNumber, formatPercent, formatStockPrice } from '../../core/for
 import { KLineType } from '../../net/klineTypes'
 import type { ValueRow } from '../BarValues.vue'
 import type { KLineBar } from '../model/klineBar'
+import { isMainland } from '../model/tradingMinutes'
 import { texts } from './texts'
 
 /** When a point was: its minute, or for a day and more its date and weekday. */
@@ -13,7 +14,6 @@ export function formatPointTime({ latestTime }: KLineBar, type?: KLineType): str
 }
 
 /** Mainland volumes are told in lots of a hundred shares. */
-export const isMainland = (market: string) => market === 'sh' || market === 'sz'
 export const lotsOf = (market: string, volume: number) => Math.round(volume / (isMainland(market) ? 100 : 1))
 
 /** What the box at the pointer tells of a point. */

@@ -1,3 +1,5 @@
+import { minutesOf } from '../model/tradingMinutes'
+
 /** A session by its clock times: start, end, and perhaps a mark between them. */
 type Session = readonly string[]
 
@@ -45,6 +47,8 @@ interface XAxisInfo {
   endStr: string
 }
 
+const minutesBetween = (from: string, to: string) => minutesOf(to) - minutesOf(from)
+
 export function getXAxisInfo(market: string, type = NaN): XAxisInfo | undefined {
   const sessions = type === 0 ? mainSessions[sessionGroups[market] ?? market] : INTRADAY_SESSIONS[type]
   if (!sessions) return undefined
@@ -57,12 +61,4 @@ export function getXAxisInfo(market: string, type = NaN): XAxisInfo | undefined 
     midStr: second ? `${middle}/${second[0]}` : middle,
     endStr: sessions.at(-1)!.at(-1)!,
   }
-}
-
-function minutesBetween(from: string, to: string): number {
-  const [start, end] = [from, to].map((clock) => {
-    const [hours, minutes] = clock.split(':').map(Number)
-    return hours * 60 + minutes
-  })
-  return end - start
 }

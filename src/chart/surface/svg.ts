@@ -32,6 +32,14 @@ export function matchChildren<K extends Tag>(group: Element, name: K, count: num
   return [...group.children] as unknown as SVGElementTagNameMap[K][]
 }
 
+/** Draws shapes as one path for all of a colour: an element for each would make scrolling slow. */
+export function fillShapes(group: Element, shapes: readonly { d: string; fill: string }[]) {
+  const paths = new Map<string, string>()
+  for (const { d, fill } of shapes) paths.set(fill, (paths.get(fill) ?? '') + d)
+  const elements = matchChildren(group, 'path', paths.size)
+  ;[...paths].forEach(([fill, d], i) => setAttributes(elements[i], { d, fill }))
+}
+
 /** The middle of a pixel, on which a line is crisp. That of a line at the `end` is inside too. */
 export const hairline = (pixel: number, end: number) => Math.min(Math.round(pixel), Math.floor(end) - 1) + 0.5
 
