@@ -1,12 +1,12 @@
 import { expect, it, vi } from 'vitest'
 import { effectScope, nextTick, shallowRef } from 'vue'
-import { $bus } from '../core/bus'
-import { BusinessKLineType, KLineType } from '../net/klineTypes'
-import { orderApi } from '../net/trade/orderApi'
-import { ChartBars } from './model/chartBars'
+import { $bus } from '../../core/bus'
+import { BusinessKLineType, KLineType } from '../../net/klineTypes'
+import { orderApi } from '../../net/trade/orderApi'
+import { ChartBars } from '../model/chartBars'
 import { useTradeMarks } from './useTradeMarks'
 
-vi.mock('../net/trade/orderApi', () => ({ orderApi: { queryOrderKline: vi.fn() } }))
+vi.mock('../../net/trade/orderApi', () => ({ orderApi: { queryOrderKline: vi.fn() } }))
 
 it('shows the trades again when the chart returns from a period that has none', async () => {
   $bus.openedAccount = true
