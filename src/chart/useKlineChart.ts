@@ -118,7 +118,6 @@ export function useKlineChart(
 
   return {
     hovered,
-    turnOffCross: () => renderer?.turnOffCross(),
     /** How far along the plot a pointer is, from 0 to 1. */
     shareAt(x: number) {
       const { left, width } = renderer!.chart.plot

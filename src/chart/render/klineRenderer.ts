@@ -27,7 +27,7 @@ import { IndicatorValues, legendItems, type IndicatorLine } from './indicatorVal
 import { SubChart } from './subChart'
 
 /** Room above and below the prices, as a share of their span. */
-const BASE = 0.1
+const PRICE_MARGIN = 0.1
 const TIME_ROW = 18
 const LEGEND_ROW = 15
 const GRID_ROW = 30
@@ -100,14 +100,21 @@ export class KlineRenderer {
     this.crosshair.update(view.hideCross ? undefined : cross)
     if (!this.crosshair.isShown) this.drawLegends(data.length - 1)
     const { chartId, container, scaleWidth, scaleRight, xCount } = chart
-    const scales = { bands: chart.bands(), priceScale: panes[0]?.scale }
-    const edges = { width, height, scaleWidth, scaleRight, xCount, startY, partHeights }
-    return { chartId, container, data, bars: view.bars, ...edges, ...scales }
-  }
-
-  /** The cross-hair stops following the pointer. */
-  turnOffCross() {
-    this.crosshair.turnOff()
+    return {
+      chartId,
+      container,
+      data,
+      bars: view.bars,
+      width,
+      height,
+      scaleWidth,
+      scaleRight,
+      xCount,
+      startY,
+      partHeights,
+      bands: chart.bands(),
+      priceScale: panes[0]?.scale,
+    }
   }
 
   destroy() {
@@ -163,7 +170,7 @@ export class KlineRenderer {
     const { hideScale, businessKlines } = view
     const isLine = isTimeSharing(view.type)
     const [end] = partHeights
-    const range = widen(isLine ? lineRange(data, view.day.market) : candleRange(data), BASE)
+    const range = widen(isLine ? lineRange(data, view.day.market) : candleRange(data), PRICE_MARGIN)
     const scale = valueScale(range, end, start)
     const pane = { start, end, scale, format: (value: number) => formatStockPrice(value) }
     if (!hideScale) this.drawScales(view, data, range, pane, rows + 1)

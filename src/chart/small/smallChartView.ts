@@ -73,7 +73,6 @@ export class SmallChartView {
   private readonly tip = document.createElement('div')
   private readonly chart: ChartBase
   private readonly crosshair: Crosshair<KLineBar>
-  private readonly listening = new AbortController()
   private picture?: Picture
   private hasVolume = true
 
@@ -92,10 +91,6 @@ export class SmallChartView {
       onDrag() {},
     })
     this.host.append(this.tip)
-    const leave = ({ target }: MouseEvent) => {
-      if (!this.host.contains(target as Node)) this.crosshair.turnOff()
-    }
-    document.addEventListener('click', leave, { signal: this.listening.signal })
   }
 
   draw(picture: Picture, { width, height }: { width: number; height: number }) {
@@ -139,7 +134,6 @@ export class SmallChartView {
   }
 
   destroy() {
-    this.listening.abort()
     this.crosshair.destroy()
     render(null, this.tip)
   }

@@ -43,8 +43,9 @@ const LABEL_HEIGHT = 16
 const CLICK_REACH = 3
 
 /**
- * Lines and labels at the pointer. A click turns them on and off; the arrow keys take them from bar to bar.
- * They are plain boxes above the surface, so that a move of the pointer draws no bars and no other texts.
+ * Lines and labels at the pointer. A click turns them on and off, one beside the chart off; the arrow keys take them
+ * from bar to bar. They are plain boxes above the surface, so that a move of the pointer draws no bars and no other
+ * texts.
  */
 export class Crosshair<Bar> {
   private readonly overlay = document.createElement('div')
@@ -85,11 +86,6 @@ export class Crosshair<Bar> {
     return !!this.pointer
   }
 
-  turnOff() {
-    this.isOn = false
-    this.hide()
-  }
-
   destroy() {
     this.listening.abort()
     this.overlay.remove()
@@ -102,8 +98,13 @@ export class Crosshair<Bar> {
     return part
   }
 
+  private turnOff() {
+    this.isOn = false
+    this.hide()
+  }
+
   private listen() {
-    const { svg } = this.chart
+    const { host, svg } = this.chart
     const { signal } = this.listening
     const on = <E extends keyof SVGSVGElementEventMap>(
       type: E,
@@ -124,6 +125,8 @@ export class Crosshair<Bar> {
       this.isOn = true
       this.show(this.positionOf(event))
     })
+    const leave = ({ target }: MouseEvent) => host.contains(target as Node) || this.turnOff()
+    document.addEventListener('click', leave, { signal })
     on('dblclick', () => this.handlers.onDblClick())
     window.addEventListener('keydown', (event) => this.step(event), { signal })
     // What is dragged in from elsewhere pulls no chart.
