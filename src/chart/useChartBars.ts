@@ -6,12 +6,12 @@ import { throttle } from '../core/timing'
 import { KlineService } from '../net/klineService'
 import { isTimeSharing, KLineDirection, KLineType, type KlineSeries } from '../net/klineTypes'
 import { quoteApi } from '../net/quoteApi'
+import { BEST_LEVEL } from '../net/quoteFeeds'
 import type { KlineChartProps } from './klineChartProps'
 import { isNearStart } from './model/barWindow'
 import { ChartBars } from './model/chartBars'
 
 const BARS_A_LOAD = 300
-const BEST_LEVEL = 4
 /** Between two loads of older bars. */
 const OLDER_PAUSE = 1000
 

@@ -1,5 +1,8 @@
 import { $bus } from '../core/bus'
 
+/** Asks the quote service for the best quotes that the user's rights allow. */
+export const BEST_LEVEL = 4
+
 /** How the quotes of a stock reach the user: by push, delayed by polls, or only when he asks. */
 export type Feed = 'pushed' | 'delayed' | 'onRequest'
 

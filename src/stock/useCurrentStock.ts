@@ -5,12 +5,10 @@ import { parseStockIdStr } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
 import { useSelfStockStore } from '../core/store/selfStock'
 import { quoteApi } from '../net/quoteApi'
+import { BEST_LEVEL } from '../net/quoteFeeds'
 import type { QuoteRow } from '../net/quoteRow'
 import { whileShown } from '../ui/whileShown'
 import { addRecentStocks, getSelfStock } from '../watchlist'
-
-/** The best level that the user has. */
-const BEST_LEVEL = 4
 
 /** The stock of the stock page. It stays the page's own while the user is at another screen. */
 export function useCurrentStock() {

@@ -2,9 +2,8 @@ import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { parseStockIdStr } from '../../core/stockId'
 import { KLineDirection, KLineType, type KlinePoint } from '../../net/klineTypes'
 import { quoteApi } from '../../net/quoteApi'
+import { BEST_LEVEL } from '../../net/quoteFeeds'
 import { followHistoryInfo, type HistoryInfo } from './historyInfo'
-
-const BEST_LEVEL = 4
 
 /** The day that the window shows, and its bar. */
 export function useHistoryDay() {

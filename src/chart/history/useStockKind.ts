@@ -1,6 +1,7 @@
 import { shallowRef, watch } from 'vue'
 import { parseStockIdStr } from '../../core/stockId'
 import { quoteApi } from '../../net/quoteApi'
+import { BEST_LEVEL } from '../../net/quoteFeeds'
 import type { QuoteRow } from '../../net/quoteRow'
 
 /** What of a stock decides the hours of its trading day: some boards and options trade longer than others. */
@@ -13,7 +14,7 @@ export function useStockKind(stock: () => string) {
     async (id) => {
       stockDetail.value = {}
       if (!id) return
-      const request = { ids: [parseStockIdStr(id)], props, level: 4 }
+      const request = { ids: [parseStockIdStr(id)], props, level: BEST_LEVEL }
       const reply = await quoteApi.quoteDetail(request).catch(() => undefined)
       if (id === stock()) stockDetail.value = reply?.list[0] ?? {}
     },

@@ -8,7 +8,7 @@ import { beginsNewDay, layPoint } from '../../net/klineSeries'
 import { KLineType, type KlinePoint, type KlineSeries } from '../../net/klineTypes'
 import type { QuotePush } from '../../net/push/quotePush'
 import { SocketClient } from '../../net/push/socketClient'
-import { feedOf, hasChartRight, hasQuotes, type Feed } from '../../net/quoteFeeds'
+import { BEST_LEVEL, feedOf, hasChartRight, hasQuotes, type Feed } from '../../net/quoteFeeds'
 import { normalizeKLineList, type KLineBar } from '../model/klineBar'
 import { SmallChartView, type Drawing, type SmallChartLook } from './smallChartView'
 import { longPeriods, texts } from './texts'
@@ -28,7 +28,7 @@ const RELOAD_TIME = 20_000
 const REDRAW_TIME = 300
 
 /** The levels of quotes that the service is asked for. */
-const levels: Record<Feed, number> = { delayed: 0, onRequest: 1, pushed: 4 }
+const levels: Record<Feed, number> = { delayed: 0, onRequest: 1, pushed: BEST_LEVEL }
 
 /**
  * A chart that fills an element of any screen, loads its own data and keeps it up to date. It ends by itself when
