@@ -15,6 +15,9 @@ interface Fed<Input, Result> {
 const feed = <Input, Result>(indicator: Fed<Input, Result>, inputs: readonly Input[]) =>
   inputs.map((input) => indicator.update(input, false))
 
+/** From a list for each line to the values of all lines at each bar. */
+const byBar = (...lines: (number | null)[][]) => lines[0].map((_, i) => lines.map((line) => line[i]))
+
 const closes = bars.map(({ close }) => close)
 const { SMA, EMA, WSMA, BollingerBands, MACD, PSAR, RSI, StochasticOscillator, WilliamsR, EMV } = library
 
@@ -28,36 +31,31 @@ function smoothedStochastic() {
     new WSMA(3),
     k.map((value) => value ?? 50),
   )
-  return k.map((value, i) => [value!, d[i]!, 3 * value! - 2 * d[i]!])
+  return byBar(
+    k,
+    d,
+    k.map((value, i) => 3 * value! - 2 * d[i]!),
+  )
 }
 
 function averageDistance() {
   const short = feed(new SMA(10), closes)
   const long = feed(new SMA(50), closes)
   const distance = short.map((value, i) => (value ?? 0) - (long[i] ?? 0))
-  return feed(new SMA(10), distance).map((average, i) => [distance[i], average!])
+  return byBar(distance, feed(new SMA(10), distance))
 }
 
+const volumes = bars.map(({ volume }) => volume)
+const turnovers = bars.map((bar) => ({ ...bar, volume: bar.amount }))
+
 const expected: Partial<Record<IndicatorCode, (number | null)[][]>> = {
-  MA: [5, 20, 60, 120, 250].map((period) => feed(new SMA(period), closes)),
-  EMA: [5, 10, 20].map((period) => feed(new EMA(period), closes)),
-  RSI: [6, 12, 24].map((period) => feed(new RSI(period), closes)),
-  WR: [10, 6].map((period) => feed(new WilliamsR(period), bars).map((value) => -value!)),
-  SAR: [feed(new PSAR({ accelerationStep: 0.02, accelerationMax: 0.2 }), bars)],
-  MAVOL: [1, 5, 10, 20].map((period) =>
-    feed(
-      new SMA(period),
-      bars.map(({ volume }) => volume),
-    ),
-  ),
-  EMV: [
-    feed(
-      new EMV(14, 1),
-      bars.map((bar) => ({ ...bar, volume: bar.amount })),
-    ).map((mean) => 14 * mean!),
-  ],
-}
-const byBar: Partial<Record<IndicatorCode, number[][]>> = {
+  MA: byBar(...[5, 20, 60, 120, 250].map((period) => feed(new SMA(period), closes))),
+  EMA: byBar(...[5, 10, 20].map((period) => feed(new EMA(period), closes))),
+  RSI: byBar(...[6, 12, 24].map((period) => feed(new RSI(period), closes))),
+  WR: byBar(...[10, 6].map((period) => feed(new WilliamsR(period), bars).map((value) => -value!))),
+  SAR: byBar(feed(new PSAR({ accelerationStep: 0.02, accelerationMax: 0.2 }), bars)),
+  MAVOL: byBar(...[1, 5, 10, 20].map((period) => feed(new SMA(period), volumes))),
+  EMV: byBar(feed(new EMV(14, 1), turnovers).map((mean) => 14 * mean!)),
   BOLL: feed(new BollingerBands(20, 2), closes).map((band) => [
     band?.middle ?? 0,
     band?.upper ?? 0,
@@ -73,15 +71,6 @@ const byBar: Partial<Record<IndicatorCode, number[][]>> = {
 }
 
 test.each(Object.entries(expected) as [IndicatorCode, number[][]][])(
-  '%s is as others have it',
-  (code, lines) => {
-    const rows = rowsOf(code)
-    for (let i = 300; i < bars.length; i++)
-      lines.forEach((line, k) => expect(rows[i][k]).toBeCloseTo(line[i], 6))
-  },
-)
-
-test.each(Object.entries(byBar) as [IndicatorCode, number[][]][])(
   '%s is as others have it',
   (code, others) => {
     const rows = rowsOf(code)
