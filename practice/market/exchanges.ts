@@ -177,3 +177,6 @@ export function dateNumber(date: Date): number {
 export function readDay(date: number): Day {
   return dayOf(Date.UTC(Math.floor(date / 10_000), (Math.floor(date / 100) % 100) - 1, date % 100))
 }
+
+/** The same of a time written YYYYMMDDHHmmssSSS, or of the beginning of one. */
+export const readDayOfTime = (time: unknown): Day => readDay(Number(String(time).slice(0, 8)))

@@ -5,7 +5,7 @@ import {
   type KLineType,
 } from '../../src/net/klineTypes'
 import { readBars, type PeriodBar } from '../market/bars'
-import { readDay, type Day, type Session } from '../market/exchanges'
+import { readDayOfTime, type Day, type Session } from '../market/exchanges'
 import { preCloseOn } from '../market/history'
 import type { Security } from '../market/market'
 import { barOf } from '../market/quote'
@@ -87,7 +87,7 @@ export const charts = ({ find, viewOf }: QuoteDesk): Service => ({
   'GET /api/v3/timesharing': (call) => {
     const security = find(call.params)
     const view = viewOf(security, call)
-    const day = call.params.date ? readDay(dateIn(call.params.date)) : security.hours.dayAt(view.time)
+    const day = call.params.date ? readDayOfTime(call.params.date) : security.hours.dayAt(view.time)
     const hasTraded = sumUntil(security, day, view.time)
     return {
       priceBase: security.priceBase,
@@ -115,6 +115,3 @@ export const charts = ({ find, viewOf }: QuoteDesk): Service => ({
     }
   },
 })
-
-/** The date in a time written YYYYMMDDHHmmssSSS. */
-export const dateIn = (time: unknown) => Number(String(time).slice(0, 8))

@@ -1,8 +1,7 @@
 import { KLineDirection, KLineType } from '../../src/net/klineTypes'
 import { readBars, type PeriodBar } from '../market/bars'
-import { dateNumber, dateOf, readDay } from '../market/exchanges'
+import { dateNumber, dateOf, readDayOfTime } from '../market/exchanges'
 import type { Service } from '../service'
-import { dateIn } from './charts'
 import type { QuoteDesk } from './desk'
 
 /** Prices are gathered in at most so many steps. */
@@ -34,8 +33,12 @@ function holdingCosts(bars: PeriodBar[], freeShares: number) {
   return shares.map((share, i) => ({ price: Math.round(lowest + i * step), share }))
 }
 
-function describe(bar: PeriodBar, shares: ReturnType<typeof holdingCosts>) {
-  const all = shares.reduce((sum, { share }) => sum + share, 0)
+type Costs = ReturnType<typeof holdingCosts>
+
+const sharesIn = (costs: Costs) => costs.reduce((sum, { share }) => sum + share, 0)
+
+function describe(bar: PeriodBar, shares: Costs) {
+  const all = sharesIn(shares)
   const priceAt = (part: number) => {
     let sum = 0
     return shares.find(({ share }) => (sum += share) >= part * all)?.price ?? 0
@@ -48,7 +51,7 @@ function describe(bar: PeriodBar, shares: ReturnType<typeof holdingCosts>) {
   const [ninetyPer, seventyPer] = [rangeOf(0.9), rangeOf(0.7)]
   const below = shares.filter(({ price }) => price <= bar.close)
   const above = shares.filter(({ price }) => price > bar.close)
-  const busiest = (list: typeof shares) =>
+  const busiest = (list: Costs) =>
     list.reduce((best, one) => (one.share > best.share ? one : best), { price: bar.close, share: 0 }).price
   return {
     tradeDay: bar.stamp,
@@ -59,7 +62,7 @@ function describe(bar: PeriodBar, shares: ReturnType<typeof holdingCosts>) {
     ninetyPer,
     seventyPer,
     chipCoincidence: Math.round((width(seventyPer) / (width(ninetyPer) || 1)) * 10_000),
-    winnerRate: Math.round((below.reduce((sum, { share }) => sum + share, 0) / all) * 10_000),
+    winnerRate: Math.round((sharesIn(below) / all) * 10_000),
     /** From the highest price down. */
     column: shares.map(({ price, share }) => ({ price, vol: Math.round((share / all) * 1e6) })).reverse(),
   }
@@ -86,7 +89,7 @@ export const costs = ({ find, viewOf }: QuoteDesk): Service => ({
       const end = first + i + 1
       return describe(bar, holdingCosts(bars.slice(Math.max(0, end - MEMORY), end), freeShares))
     })
-    const before = list.length ? readDay(dateIn(list[0].tradeDay)) - 1 : 0
+    const before = list.length ? readDayOfTime(list[0].tradeDay) - 1 : 0
     return {
       priceBase: security.priceBase,
       nextPageRef: before && dateNumber(dateOf(before)) * 1e9,

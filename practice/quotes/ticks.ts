@@ -1,9 +1,8 @@
 import type { Tick } from '../../src/net/push/quotePush'
-import { readDay } from '../market/exchanges'
+import { readDayOfTime } from '../market/exchanges'
 import type { Security } from '../market/market'
 import { tradesBack, type NumberedTrade } from '../market/tape'
 import type { Call, Service } from '../service'
-import { dateIn } from './charts'
 import type { QuoteDesk } from './desk'
 import { sessionsOf } from './sessions'
 
@@ -35,7 +34,7 @@ export const ticks = ({ find, viewOf }: QuoteDesk): Service => {
     const { time } = viewOf(security, call)
     const sessions = sessionsOf(security, call.params.session)
     const today = security.hours.dayAt(time, sessions[0])
-    const day = Number(tradeTime) ? Math.min(today, readDay(dateIn(tradeTime))) : today
+    const day = Number(tradeTime) ? Math.min(today, readDayOfTime(tradeTime)) : today
     const count = Math.min(Number(call.params.count ?? 100), 1000)
     const trades = tradesBack(security, day, time, count, { before: after || Infinity, sessions, isOver })
     return { priceBase: security.priceBase, list: trades.map((trade) => tickOf(security, trade)) }
