@@ -11,6 +11,8 @@ export interface PeriodBar extends Bar {
   /** The first minute or day of its period. */
   stamp: number
   preClose: number
+  /** The amount at adjusted prices, where they differ from those that were paid. */
+  adjustedAmount?: number
 }
 
 interface BarQuery {
@@ -112,7 +114,10 @@ const adjust = (bar: PeriodBar, factor: number): PeriodBar =>
         low: Math.round(bar.low * factor),
         close: Math.round(bar.close * factor),
         preClose: Math.round(bar.preClose * factor),
+        adjustedAmount: bar.amount * factor,
       }
+
+const adjustedAmountOf = ({ amount, adjustedAmount = amount }: PeriodBar) => adjustedAmount
 
 const joinBars = (older: PeriodBar, newer: PeriodBar): PeriodBar => ({
   ...older,
@@ -121,4 +126,5 @@ const joinBars = (older: PeriodBar, newer: PeriodBar): PeriodBar => ({
   close: newer.close,
   volume: older.volume + newer.volume,
   amount: older.amount + newer.amount,
+  adjustedAmount: adjustedAmountOf(older) + adjustedAmountOf(newer),
 })

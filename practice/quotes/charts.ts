@@ -22,10 +22,10 @@ const change = (price: number, preClose: number) => ({
   pctchng: percentOf(price - preClose, preClose),
 })
 
-export const klinePoint = ({ stamp, preClose, ...bar }: PeriodBar): KlinePoint => ({
+export const klinePoint = ({ stamp, preClose, adjustedAmount, ...bar }: PeriodBar): KlinePoint => ({
   latestTime: stamp,
   ...bar,
-  avg: bar.volume ? Math.round(bar.amount / bar.volume) : bar.close,
+  avg: bar.volume ? Math.round((adjustedAmount ?? bar.amount) / bar.volume) : bar.close,
   ...change(bar.close, preClose),
 })
 

@@ -173,6 +173,9 @@ it('draws the line, the bars, the trades and the flow of the same day', () => {
   const newest = bars({})
   expect(newest.at(-1)).toMatchObject({ close: row.latestPrice, high: row.high, volume: row.volume })
   expect(bars({ start: String(newest[0].latestTime) }).at(-1)).toEqual(newest[0])
+  const [oldest] = bars({ count: '1000' })
+  expect(oldest.avg).toBeGreaterThanOrEqual(oldest.low)
+  expect(oldest.avg).toBeLessThanOrEqual(oldest.high)
 
   const page = (pageCtx: object) => ask('POST /api/v3-1/tick', { id: stock, count: 100, pageCtx })
   const [first, second] = [page({ seq: 0 }), page(page({ seq: 0 }).nextPageCtx)]
