@@ -21,7 +21,8 @@ export function useStockQuote(stock: () => string, isWanted: () => boolean) {
     () => (isShown.value = false),
   )
   const { quotes } = useQuotes(() => (isShown.value && isWanted() && stock() ? [stock()] : []), {
-    httpProps: [...HEADLINE_FIELDS, 'sQuote'],
+    // The last two tell how long the stock's day is.
+    httpProps: [...HEADLINE_FIELDS, 'sQuote', 'listSector', 'optionSymbol'],
   })
   /** Whoever comes back to the screen finds the last quote until there is a new one. */
   const row = computed<QuoteRow | undefined>((held) => {
