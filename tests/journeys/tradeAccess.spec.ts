@@ -23,6 +23,7 @@ test('the fast-trade window opens once trading is unlocked, and a forgotten pass
   await expect(dialog).toContainText('交易密碼錯誤')
 
   await dialog.getByRole('button', { name: '忘記密碼?' }).click()
+  await expect(dialog.getByRole('textbox')).toBeFocused()
   await page.keyboard.type('A1234563')
   await page.keyboard.press('Enter')
   await expect(dialog).toContainText('+852 60000001')
