@@ -8,9 +8,8 @@ export const title = '2,000 stocks subscribed, 10,000 pushes a second, a table s
 
 const SECONDS = 30
 const WARM_UP = 5
-/** Milliseconds that a push may wait: its throttle, and the frame that shows it. */
+/** Milliseconds that a push may wait. */
 const THROTTLE = 150
-const FRAME = 17
 
 export async function measure({ openBrowser }: { openBrowser(): Promise<Browser> }) {
   const server = await startServer(await buildPage('quotes'), 10_000)
@@ -33,7 +32,7 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
       { what: '% of one core for its drawing thread', value: share('drawing') },
       { what: 'memory at the end, MB', value: after.memory },
       { what: 'memory grown by, MB', value: after.memory - before.memory, most: 2 },
-      { what: 'longest wait of a push, ms', value: Math.max(...waits), most: THROTTLE + FRAME },
+      { what: 'longest wait of a push, ms', value: Math.max(...waits), most: THROTTLE },
     ]
   } finally {
     await browser.close()
