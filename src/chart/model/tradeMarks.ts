@@ -12,7 +12,8 @@ const TRADES = 0
 export function tradeMarksOf({ list }: OrderKline): TradeMark[] {
   return list.flatMap(({ latestTime, list: items }) => {
     const trades = items.findLast(({ type }) => type === TRADES)?.content
-    if (!trades) return []
-    return [{ latestTime: Number(latestTime), bought: trades.bought ?? [], sold: trades.sold ?? [] }]
+    const bought = trades?.bought ?? []
+    const sold = trades?.sold ?? []
+    return bought.length || sold.length ? [{ latestTime: Number(latestTime), bought, sold }] : []
   })
 }

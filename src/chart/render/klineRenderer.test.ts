@@ -112,6 +112,29 @@ it('tells of the bar under the pointer, after a click, and of its new price', ()
   expect(handlers.onHide).toHaveBeenCalledOnce()
 })
 
+it('stays at its bar while prices come in, and steps from bar to bar, where several share a pixel', () => {
+  const points = walk(1655)
+  const view = minutes({ type: KLineType.TIME_SHARING_DAY5, bars: points, window: newestWindow(1655, 1655) })
+  const indexNow = () => handlers.onMove.mock.lastCall![2] as number
+  const press = (key: string) => window.dispatchEvent(new KeyboardEvent('keydown', { key }))
+  draw(view)
+  fire('click', 400, 100)
+  const first = indexNow()
+  for (let i = 0; i < 5; i++) draw(view)
+  expect(indexNow()).toBe(first)
+  for (let i = 0; i < 5; i++) press('ArrowRight')
+  expect(indexNow()).toBe(first + 5)
+
+  fire('pointerleave', 400, 500)
+  expect(handlers.onHide).toHaveBeenCalledOnce()
+  press('ArrowLeft')
+  expect(indexNow()).toBe(first + 4)
+  fire('click', 400, 100)
+  handlers.onMove.mockClear()
+  press('ArrowLeft')
+  expect(handlers.onMove).not.toHaveBeenCalled()
+})
+
 it('is pulled with the button held, which is no click', () => {
   draw(daily())
   fire('pointerdown', 400, 100, { buttons: 1 })
@@ -141,6 +164,12 @@ it('marks the bars in which the user traded, and tells of a mark that is clicked
     .dispatchEvent(new MouseEvent('click', { bubbles: true }))
   expect(onMarkClick).toHaveBeenCalledExactlyOnceWith(tradeMarks[1])
   expect(handlers.onMove).not.toHaveBeenCalled()
+  fire('pointerdown', 400, 100)
+  fire('pointermove', 390, 100)
+  layer('Line_BKLT_2')
+    .querySelector('text')!
+    .dispatchEvent(new MouseEvent('click', { bubbles: true }))
+  expect(onMarkClick).toHaveBeenCalledOnce()
 
   // The lowest price is told beside the mark below its bar.
   const lowest = () => Number(layer('KLine').querySelectorAll('text')[1].getAttribute('x'))

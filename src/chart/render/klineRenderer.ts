@@ -190,7 +190,8 @@ export class KlineRenderer {
     if (businessKlines?.includes(BusinessKLineType.BKLT_CURRENT_PRICE))
       this.drawNewestPrice(view.bars.at(-1)!, pane)
     if (hasMarks) {
-      const options = { layer: 'Line_BKLT_2', marks, scale, hasDots: !isLine, onClick: this.onMarkClick }
+      const onClick = (mark: TradeMark) => this.crosshair.hasPulled || this.onMarkClick(mark)
+      const options = { layer: 'Line_BKLT_2', marks, scale, hasDots: !isLine, onClick }
       initBuySoldPoint(chart, options)
     }
     return panes

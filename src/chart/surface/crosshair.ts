@@ -63,6 +63,9 @@ export class Crosshair<Bar> {
   private readonly listening = new AbortController()
   private options?: CrossOptions<Bar>
   private isOn = false
+  /** Beside the chart the lines hide, and the arrow keys bring them back from where they were. */
+  isShown = false
+  /** The exact middle of the bar: from a whole pixel, a narrow one would not be found again. */
   private pointer?: PointerPosition
   /** Where the button went down, and where the last move with it ended. */
   private press?: { startX: number; x: number; hasMoved: boolean; isHeld: boolean }
@@ -79,11 +82,12 @@ export class Crosshair<Bar> {
   /** Takes the bars of a new drawing. Lines that show stay at the pointer and tell what is there now. */
   update(options?: CrossOptions<Bar>) {
     this.options = options
-    if (this.pointer) this.show(this.pointer)
+    if (this.isShown) this.show(this.pointer!)
   }
 
-  get isShown() {
-    return !!this.pointer
+  /** The press that ends was a pull. */
+  get hasPulled() {
+    return !!this.press?.hasMoved
   }
 
   destroy() {
@@ -101,6 +105,7 @@ export class Crosshair<Bar> {
   private turnOff() {
     this.isOn = false
     this.hide()
+    this.pointer = undefined
   }
 
   private listen() {
@@ -120,7 +125,7 @@ export class Crosshair<Bar> {
     })
     on('pointerleave', () => this.hide())
     on('click', (event) => {
-      if (this.press?.hasMoved) return
+      if (this.hasPulled) return
       if (this.isOn) return this.turnOff()
       this.isOn = true
       this.show(this.positionOf(event))
@@ -156,8 +161,8 @@ export class Crosshair<Bar> {
   }
 
   private hide() {
-    if (!this.pointer) return
-    this.pointer = undefined
+    if (!this.isShown) return
+    this.isShown = false
     this.overlay.style.visibility = 'hidden'
     this.handlers.onHide()
   }
@@ -174,15 +179,16 @@ export class Crosshair<Bar> {
     const isBeside = x < bands.left || x > bands.left + bands.width
     if (!pane || !bar || (isBeside && !staysInside)) return this.hide()
 
-    this.pointer = [Math.floor(bands.centre(index)), Math.floor(y)]
-    this.draw(options, bar, pane)
+    this.isShown = true
+    this.pointer = [bands.centre(index), y]
+    const pixel = [Math.floor(this.pointer[0]), Math.floor(y)] as const
+    this.draw(options, bar, pane, pixel)
     this.overlay.style.visibility = 'visible'
-    this.handlers.onMove(bar, this.pointer, index)
+    this.handlers.onMove(bar, pixel, index)
   }
 
-  private draw(options: CrossOptions<Bar>, bar: Bar, pane: CrossPane) {
+  private draw(options: CrossOptions<Bar>, bar: Bar, pane: CrossPane, [x, y]: PointerPosition) {
     const { chart, labels } = this
-    const [x, y] = this.pointer!
     const { left, width } = chart.plot
     const bottom = chart.height - LABEL_HEIGHT
     const rowY = Math.max(0, y - LABEL_HEIGHT / 2)
@@ -192,7 +198,7 @@ export class Crosshair<Bar> {
     place(this.down, { top: options.top, height: bottom - options.top })
     const marked = options.point?.(bar) ?? NaN
     this.dot.hidden = Number.isNaN(marked)
-    if (marked) move(this.dot, x - 2, Math.round(options.panes[0].scale.y(marked)) - 2)
+    if (!this.dot.hidden) move(this.dot, x - 2, Math.round(options.panes[0].scale.y(marked)) - 2)
 
     const value = pane.scale.value(y)
     const time = options.label(bar)

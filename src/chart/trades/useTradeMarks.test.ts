@@ -10,9 +10,14 @@ vi.mock('../../net/trade/orderApi', () => ({ orderApi: { queryOrderKline: vi.fn(
 
 it('shows the trades again when the chart returns from a period that has none', async () => {
   $bus.openedAccount = true
-  const trades = { type: 0, content: { bought: [], sold: [] } }
+  const fill = { tradeTime: '2026-01-05 10:00:00', price: 100, volume: 100 }
+  const trades = { type: 0, content: { bought: [fill], sold: [] } }
+  const nothing = { type: 0, content: { bought: [], sold: [] } }
   vi.mocked(orderApi.queryOrderKline).mockResolvedValue({
-    list: [{ latestTime: '20260105000000000', list: [trades] }],
+    list: [
+      { latestTime: '20260102000000000', list: [nothing] },
+      { latestTime: '20260105000000000', list: [trades] },
+    ],
   } as never)
   const barsOf = (type: KLineType) => {
     const bars = new ChartBars(type)
