@@ -1,6 +1,6 @@
 import { riseFallClass } from '../core/formatters'
 import type { CellContent, SortOrder, TableColumn } from '../ui/table/column'
-import { STOCK_TABLE_LABELS } from './texts'
+import { STOCK_TABLE_LABELS, type ColumnLabel } from '../ui/table/stockTableLabels'
 
 /** A column of a list that the server sorts. */
 export interface StockTableColumn<Row> extends Omit<TableColumn<Row>, 'hasSort' | 'format'> {
@@ -20,12 +20,11 @@ export interface Cell<Row> {
   change?(row: Row): number | undefined
 }
 
-type Label = keyof typeof STOCK_TABLE_LABELS
 type Options<Row> = Pick<StockTableColumn<Row>, 'name' | 'width' | 'className' | 'session'>
 
 /** `sorttype`: undefined for a column that the user cannot sort by. */
 export function column<Row>(
-  key: Label,
+  key: ColumnLabel,
   sorttype: number | undefined,
   { format, change }: Cell<Row>,
   options: Options<Row> = {},

@@ -1,12 +1,11 @@
 import { computed, ref } from 'vue'
 import { $env } from '../../core/env'
 import { riseFallClass } from '../../core/formatters'
-import { selfStockDict } from '../../core/quoteTexts'
 import type { SelfStockItem } from '../../core/store/selfStock'
-import { $t } from '../../core/texts'
 import type { TableColumn } from '../../ui/table/column'
 import { moveItem, orderColumns } from '../../ui/table/columnOrder'
 import { delayMark, greyMark } from '../../ui/table/marks'
+import { STOCK_TABLE_LABELS } from '../../ui/table/stockTableLabels'
 import { quoteColumns, type Quote } from './quoteColumns'
 import { useColumnOrder } from './useColumnOrder'
 
@@ -14,10 +13,10 @@ import { useColumnOrder } from './useColumnOrder'
 export function useWatchListColumns(stocks: () => SelfStockItem[], quoteOf: (stock: SelfStockItem) => Quote) {
   const hasUsOption = computed(() => stocks().some(({ market }) => market === 'usoption'))
   const identity = computed<TableColumn<SelfStockItem>[]>(() => [
-    { key: 'Seq', label: selfStockDict.seq, width: 48, format: (_, index) => index + 1 },
+    { key: 'Seq', label: STOCK_TABLE_LABELS.Seq, width: 48, format: (_, index) => index + 1 },
     {
       key: 'Symbol',
-      label: selfStockDict.Symbol,
+      label: STOCK_TABLE_LABELS.Symbol,
       // English has the longest mark of delayed quotes.
       width: hasUsOption.value ? 140 : $env.isLangEn ? 100 : 80,
       hasSort: true,
@@ -28,7 +27,7 @@ export function useWatchListColumns(stocks: () => SelfStockItem[], quoteOf: (sto
     },
     {
       key: 'Name',
-      label: $t(['名称', '名稱', 'Name']),
+      label: STOCK_TABLE_LABELS.Name,
       width: hasUsOption.value ? 140 : 120,
       hasSort: true,
       format: (stock) => quoteOf(stock).name ?? '--',

@@ -1,6 +1,6 @@
-import { makeI18n } from '../core/texts'
+import { makeI18n } from '../../core/texts'
 
-/** The columns of the quote lists, by name. */
+/** What the columns of quotes are called, in whatever table they stand. */
 export const STOCK_TABLE_LABELS = makeI18n({
   Seq: ['序号', '序號', 'Seq'],
   Symbol: ['代码', '代碼', 'Symbol'],
@@ -69,6 +69,16 @@ export const STOCK_TABLE_LABELS = makeI18n({
   Gearing: ['杠杆比率', '槓桿比率', 'Gearing'],
   ConversionRatio: ['换股比率', '換股比率', 'Conversion Ratio'],
 
+  OPEN: ['今开', '今開', 'OPEN'],
+  PRVECLOSE: ['昨收', '昨收', 'PRVE CLOSE'],
+  HIGH: ['最高', '最高', 'HIGH'],
+  LOW: ['最低', '最低', 'LOW'],
+  'P/E(TTM)': ['市盈率(TTM)', '市盈率(TTM)', 'P/E(TTM)'],
+  RATERATIO: ['委比', '委比', 'RATE RATIO'],
+  CIRCCAP: ['流通值', '流通值', 'CIRC.CAP'],
+  TOTALSHARE: ['总股本', '總股本', 'SHARES OUT'],
+  CirculationCapital: ['流通股本', '流通股本', 'Tradable Equity'],
+
   currency: ['货币', '貨幣', 'Currency'],
   Bought: ['买入价', '買入價', 'Bought'],
   Sold: ['卖出价', '賣出價', 'Sold'],
@@ -83,3 +93,5 @@ export const STOCK_TABLE_LABELS = makeI18n({
   Night_AMPLITUDE: ['夜盘振幅', '夜盤振幅', 'Overnight amplitude'],
   Mid_Price: ['盘中 | 最新价', '盤中 | 最新價', 'Intraday latest price'],
 })
+
+export type ColumnLabel = keyof typeof STOCK_TABLE_LABELS
