@@ -50,12 +50,23 @@ interface NewsQuery {
   lang: number
 }
 
+/** What stands about the watch list. The server knows its stocks. */
+interface OwnNewsQuery {
+  /** `newsid` of the last row that is there already; 0: the newest. */
+  articleId: number | string
+  pageSize: number
+  lang: number
+}
+
 /** News come in simplified Chinese and in English. */
 export const newsLanguage = $env.isLangEn ? 3 : 1
 
 export const newsApi = {
   getIndividualbylang: qdHttp.get<NewsQuery, { news_list?: NewsRecord[] }>(
     '/news-relatedwithstock/api/v1/query/individualbylang',
+  ),
+  getSelfselectnewsbylang: qdHttp.get<OwnNewsQuery, { news_list?: NewsRecord[] }>(
+    '/news-relatedwithstock/api/v1/query/selfselectnewsbylang',
   ),
   getNewsDetail: qdHttp.get<{ newsid: string; exclude_not_shsc: 1 }, NewsDetailRecord>(
     '/news-newsdetail/api/v1/detail',

@@ -1,8 +1,17 @@
 import { qdHttp } from './clients'
 import type { KLineDirection, KlineSeries, KLineType } from './klineTypes'
-import type { Tick } from './push/quotePush'
+import type { DepthLevel, Tick } from './push/quotePush'
 import type { QuoteRow } from './quoteRow'
 import type { NightRow, RankRow } from './rankRow'
+import type {
+  CapitalDistribution,
+  CapitalTrend,
+  OptionTickRequest,
+  StatisticRequest,
+  TickPage,
+  TickRequest,
+  TradeStatistic,
+} from './stockTrades'
 import type { WarrantQuery, WarrantRow } from './warrantRow'
 
 interface Stock {
@@ -24,7 +33,29 @@ interface QuoteDetailRequest {
   level: number
 }
 
-interface SpreadTable {
+/** The quote of a company's other listing, against the one asked about. */
+interface RelatedQuote {
+  priceBase: number
+  latestPrice: number
+  netchng: number
+  pctchng: number
+}
+
+/** Only the part is there that was asked for. */
+export interface RelatedQuotes {
+  adr?: RelatedQuote & {
+    /** What the receipt costs for each Hong Kong share. */
+    convPrice: number
+    relaNetchng: number
+    relaPctchng: number
+  }
+  ah?: RelatedQuote & {
+    /** By how much the Hong Kong share costs more, in hundredths of a percent. */
+    premium: number
+  }
+}
+
+export interface SpreadTable {
   priceBase: number
   /** Ladders by the code that a quote row carries as `stc`. */
   spreadTabe: { stc: number | string; data: { from: number; to: number; value: number }[] }[]
@@ -58,17 +89,17 @@ export interface RankResult {
   }[]
 }
 
-interface DepthRequest extends Stock {
+export interface DepthRequest extends Stock {
   /** Exchange whose book it is: 1 NYSE Arca, 10 SGX. */
   type: number
   /** Levels on each side. */
   depth: number
 }
 
-interface DepthAnswer {
+export interface DepthAnswer {
   /** Best price first. */
-  bid: { price: number; size: number }[]
-  ask: { price: number; size: number }[]
+  bid?: DepthLevel[]
+  ask?: DepthLevel[]
 }
 
 interface KlineRequest extends Stock {
@@ -113,17 +144,20 @@ interface OptionChainRequest extends Coded {
   moneyType: number
 }
 
-/** What a theoretical price is calculated from. */
-type OptionModel = Record<
-  | 'strike_price'
-  | 'spot_price'
-  | 'implied_volatility'
-  | 'risk_free_interest_rate'
-  | 'call_flag'
-  | 'to_expire_days'
-  | 'american_style',
-  number | string
->
+/** What a theoretical price is calculated from. Prices are in ten-thousandths, rates in percent. */
+export interface OptionModel {
+  strike_price: number
+  spot_price: number
+  implied_volatility: number
+  risk_free_interest_rate: number
+  call_flag: boolean
+  /** The last day counts too. */
+  to_expire_days?: number
+  american_style: true
+}
+
+/** The price is in ten-thousandths, the others are plain numbers. */
+export type OptionValue = Record<'theoretical_price' | 'delta' | 'gamma' | 'vega' | 'theta' | 'rho', number>
 
 /** What the holders of a stock had paid at the end of a day. Rates are in hundredths of a percent. */
 export interface PositionCostDay {
@@ -163,7 +197,8 @@ const service = qdHttp.createPrefix('/quotes-dataservice-app')
 /** Quotes, charts, rankings and lists. Prices are whole numbers, to be divided by 10 to the power of `priceBase`. */
 export const quoteApi = {
   quoteDetail: service.post<QuoteDetailRequest, { list: QuoteRow[] }>('/api/v3/detail'),
-  extquote: service.post<{ main: Stock; adr: Stock }>('/api/v2-2/extquote'),
+  /** The other listing goes under `adr`, whatever it is. */
+  extquote: service.post<{ main: Stock; adr: Stock }, RelatedQuotes>('/api/v2-2/extquote'),
   spreadTable: service.get<{ market: string }, SpreadTable>('/api/v2-1/spreadtable'),
   rankList: service.post<{ codelist: RankQuery[] }, RankResult>('/api/v2-2/rank'),
 
@@ -171,27 +206,27 @@ export const quoteApi = {
   timeSharing: service.get<TimeSharingRequest & { date: string }, KlineSeries>('/api/v3/timesharing'),
   timeSharingV31: service.get<TimeSharingRequest, TimeSharingDays>('/api/v3-1/timesharing'),
 
-  tick: service.get('/api/v3/tick'),
+  /** Trades of a US option, newest first. */
+  tick: service.get<OptionTickRequest, TickPage>('/api/v3/tick'),
+  /** Trades of anything else. */
+  tickV31: service.post<TickRequest, TickPage>('/api/v3-1/tick'),
   /** Trades of a day in the past, newest first. */
   historyTick: service.get<HistoryTickRequest, { list?: Tick[]; priceBase?: number }>('/api/v1/historytick'),
-  tickV31: service.post('/api/v3-1/tick'),
   depthOrderBook: service.post<DepthRequest & { merge: boolean }, DepthAnswer>('/api/v1/depthorderbook'),
   depthChart: service.post<DepthRequest, DepthAnswer>('/api/v1/depthchart'),
   /** At which prices the holders of a stock have bought, day by day. */
   positionCost: service.get<PositionCostRequest, PositionCosts>('/api/v1/positioncost'),
 
   /** Trades by price. */
-  statistic: service.get<Stock & { sortType: number; sortMode: number }>('/api/v1/statistic'),
+  statistic: service.get<StatisticRequest, TradeStatistic>('/api/v1/statistic'),
   /** Trading days as numbers YYYYMMDD. */
   statisticDays: service.get<{ market: string }, { list: number[] }>('/api/v1/statisticdays'),
   statisticExchange: service.get('/api/v1/statisticexchange'),
 
   /** The minute trend of the flow of capital, newest first. */
-  capflow: service.get<{ id: string; type: 0 }, { list: { netin: number; time: number }[] }>(
-    '/api/v2-2/capflow',
-  ),
+  capflow: service.get<{ id: string; type: 0 }, CapitalTrend>('/api/v2-2/capflow'),
   /** How the flow of capital divides into large, middle and small orders. */
-  minCapflow: service.get<{ id: string; type: 0 }>('/api/v2/mincapflow'),
+  minCapflow: service.get<{ id: string; type: 0 }, CapitalDistribution>('/api/v2/mincapflow'),
   /** Quotas of Stock Connect: 1 southbound, 2 northbound. */
   scm: service.get<{ type: 1 | 2 }>('/api/v2-2/scm'),
 
@@ -203,5 +238,5 @@ export const quoteApi = {
   optionDate: service.get<Coded>('/api/v1/optiondate'),
   optionChain: service.get<OptionChainRequest>('/api/v2/optionchain'),
   optionAggregate: service.get<Coded>('/api/v1/optionaggregate'),
-  optionCalculator: service.get<OptionModel>('/api/v1/optioncalculator'),
+  optionCalculator: service.get<OptionModel, OptionValue>('/api/v1/optioncalculator'),
 }

@@ -10,7 +10,7 @@ export interface QuotePush {
       ts?: PushedPoint
       kl?: PushedPoint
       tk?: { data: Tick }
-      ob?: { order_book: Record<'ask' | 'bid', { price: number; size: number }[]> }
+      ob?: { order_book?: Record<'ask' | 'bid', DepthLevel[]> }
     },
   ]
 }
@@ -30,11 +30,20 @@ export interface PushedPoint {
   priceBase: number
 }
 
+/** An entry of the full order book, or a point of its chart. */
+export interface DepthLevel {
+  price: number
+  size: number
+}
+
 export interface Tick {
+  /** Counted within the day. */
   id: number
+  /** The digits YYYYMMDDHHmmssSSS. */
   time: number
   price: number
   volume: number
+  /** 1 active buy, 2 active sell, else neutral. */
   direction: number
   trdType?: number | string
   /** US stocks: where it was made. */

@@ -23,6 +23,24 @@ export interface NoticeMessage {
   pushPloy?: string
 }
 
+/** An article of the broker, in three languages. */
+export interface BrokerNews {
+  id: number | string
+  titleCn?: string
+  titleTc?: string
+  titleEn?: string
+  /** HTML. */
+  contentCn?: string
+  contentTc?: string
+  contentEn?: string
+  createdTime: string
+  source?: string
+  bannerUrl?: string
+  pdfFilesList?: { name: string; url: string }[]
+  /** Market and symbol. */
+  relatedStocksList?: { exchange: string; code: string }[]
+}
+
 interface Feedback {
   /** Addresses of pictures. */
   filePath: string[]
@@ -51,7 +69,7 @@ export const brokerInfoApi = {
     { list?: { id: number | string; categoryNameMultiLang: string }[] }
   >('/api/app-news-categoryList'),
   newsInfoList: brokerHttp.post('/api/app-news-newsInfoList'),
-  newsInfoQuery: brokerHttp.post<{ id: number | string }>('/api/app-news-newsInfo-query'),
+  newsInfoQuery: brokerHttp.post<{ id: number | string }, BrokerNews>('/api/app-news-newsInfo-query'),
 
   addFeedback: brokerHttp.post<Feedback>('/api/config/add-feedback/v1'),
   /** To store the pictures of a feedback. */
