@@ -1,5 +1,6 @@
 import { $env } from '../../core/env'
 import { brokerHttp } from '../clients'
+import type { AssetDetailRecord } from './assetRecords'
 
 interface ZvTradeSettings {
   /** Orders need no trade password. */
@@ -22,7 +23,9 @@ export const accountApi = {
   switchFundAccount: brokerHttp.post<{ fundAccount: string; password: string }, { token: string }>(
     '/api/account/switch-fundAccount/v1',
   ),
-  queryAssetDetail: brokerHttp.post<{ currency: string; actionType?: string }>('/api/query-asset-detail/v1'),
+  queryAssetDetail: brokerHttp.post<{ currency: string; actionType?: string }, AssetDetailRecord>(
+    '/api/query-asset-detail/v1',
+  ),
 
   /** `status` 1: trading is unlocked. */
   getTradeStatus: brokerHttp.getForm<object, { status: number }>('/api/user/get-trade-status/v1'),

@@ -1,8 +1,15 @@
 import { brokerHttp } from '../clients'
 import { sendOnce } from '../httpClient'
-
-/** Markets as orders name them: "SGT" and "HGT" for Shenzhen and Shanghai, "OP" for US options. */
-export type TradeMarket = 'HK' | 'US' | 'HGT' | 'SGT' | 'OP'
+import type {
+  ConditionOrderRecord,
+  DealRecord,
+  ExerciseRecord,
+  OrderDetailRecord,
+  OrderRecord,
+  OrderValidity,
+  TradeMarket,
+  TradePeriod,
+} from './orderRecords'
 
 /** A price as it was typed: 0 where the order type has none. */
 type Price = number | string
@@ -15,15 +22,14 @@ export interface OrderFields {
   entrustSide: 'B' | 'S'
   market?: TradeMarket
   symbol: string
-  orderValidity: string
+  orderValidity: OrderValidity
   /** For good-till-date orders: year-month-day. */
   orderExpiryDate: string | null
 }
 
 export interface StockOrderRequest extends OrderFields {
   shortSell: 'Y' | 'N'
-  /** "NT" the US night session, "AB" also before and after hours, "N" neither, "G" the grey market. */
-  tradePeriod?: 'NT' | 'AB' | 'N' | 'G'
+  tradePeriod?: TradePeriod
 }
 
 /** An order that the broker places once the price meets a condition. */
@@ -41,20 +47,20 @@ interface OrderQuery {
   status?: string
 }
 
-interface PageRequest<Query> {
+export interface PageRequest<Query> {
   pageNum: number
   pageSize: number
   containsTotalCount?: boolean
   query: Query
 }
 
-interface Page<Row> {
+export interface Page<Row> {
   list: Row[]
   total: number
   pageNum?: number
 }
 
-interface MaxQuantities {
+export interface MaxQuantities {
   purchasePower: number
   maxBuyQty: number
   maxSellQty: number
@@ -64,7 +70,7 @@ interface MaxQuantities {
   holdQty: number
 }
 
-interface AmendmentLimits {
+export interface AmendmentLimits {
   entrustQty: number
   businessQty: number
   modifiedLowerQty: number
@@ -72,7 +78,7 @@ interface AmendmentLimits {
   fundAccountType?: string | number
 }
 
-interface AccountChange {
+export interface AccountChange {
   netAsset: number
   initMarginValue: number
   maintainMarginValue: number
@@ -80,7 +86,7 @@ interface AccountChange {
   fetchBalance: number
 }
 
-interface StockBasicInfo {
+export interface StockBasicInfo {
   symbol: string
   /** Margin financing and short selling, as fractions; 0 or absent: not possible. */
   mortgageRatio?: number
@@ -89,8 +95,8 @@ interface StockBasicInfo {
 }
 
 interface ExerciseQuery {
-  status: string
-  optionSide: string
+  status?: string
+  optionSide?: string
   /** In capitals. */
   stockCode: string
 }
@@ -129,13 +135,19 @@ export const orderApi = {
     '/api/order/stock-order-batchCancel/v1',
     sendOnce,
   ),
-  /** Without a market: all. */
-  stockOrderTodayList: brokerHttp.post<{ market?: string }>('/api/order/stock-order-today-list/v1'),
-  stockOrderTodayBusiness: brokerHttp.post<{ market?: string }>('/api/order/stock-order-today-business/v1'),
-  queryHisOrder: brokerHttp.post<PageRequest<OrderQuery & { market?: string }>, Page<unknown>>(
+  /** Newest first. Markets are joined by commas; without one: all. */
+  stockOrderTodayList: brokerHttp.post<{ market?: string }, OrderRecord[] | null>(
+    '/api/order/stock-order-today-list/v1',
+  ),
+  stockOrderTodayBusiness: brokerHttp.post<{ market?: string }, DealRecord[] | null>(
+    '/api/order/stock-order-today-business/v1',
+  ),
+  queryHisOrder: brokerHttp.post<PageRequest<OrderQuery & { market?: string }>, Page<OrderRecord>>(
     '/api/order/query-his-order',
   ),
-  queryOrderDetail: brokerHttp.post<{ orderId: string }>('/api/order/query-order-detail/v1'),
+  queryOrderDetail: brokerHttp.post<{ orderId: string }, OrderDetailRecord>(
+    '/api/order/query-order-detail/v1',
+  ),
   /** The user's trades of a stock. `type`: 0 on the time-sharing chart, 1 on daily bars. */
   queryOrderKline: brokerHttp.post<OrderKlineRequest, OrderKline>('/api/order/query-order-kline/v1'),
 
@@ -164,7 +176,9 @@ export const orderApi = {
 
   smartOrderCreate: brokerHttp.post<SmartOrderRequest>('/api/order/smart-order-create/v1', sendOnce),
   smartOrderCancel: brokerHttp.post<{ orderId: string }>('/api/order/smart-order-cancel/v1', sendOnce),
-  smartOrderList: brokerHttp.post<PageRequest<OrderQuery>, Page<unknown>>('/api/order/smart-order-list/v1'),
+  smartOrderList: brokerHttp.post<PageRequest<OrderQuery>, Page<ConditionOrderRecord>>(
+    '/api/order/smart-order-list/v1',
+  ),
 
   fetchOptionCodeWhiteList: brokerHttp.post<{ market: 'US'; stockCode: string }, { stockCode: string }[]>(
     '/api/order/option-code-white-list/v1',
@@ -177,7 +191,8 @@ export const orderApi = {
     '/api/order/option-exercise-cancel/v1',
     sendOnce,
   ),
-  optionExerciseApplyPage: brokerHttp.post<PageRequest<ExerciseQuery> & { orderBy: string }, Page<unknown>>(
-    '/api/order/option-exercise-apply-page/v1',
-  ),
+  optionExerciseApplyPage: brokerHttp.post<
+    PageRequest<ExerciseQuery> & { orderBy: string },
+    Page<ExerciseRecord>
+  >('/api/order/option-exercise-apply-page/v1'),
 }
