@@ -10,9 +10,10 @@ interface Fault {
    * fail: an HTTP `status`, 502 by default.
    * code: the reply carries this `code` and `msg`; the push service refuses authentication with it.
    * drop: the connection is cut without an answer; open push connections are cut at once.
+   * lose: the call is carried out, and then its answer is lost with the connection.
    * refuse: only for the push service: no new connections.
    */
-  kind: 'stall' | 'fail' | 'code' | 'drop' | 'refuse'
+  kind: 'stall' | 'fail' | 'code' | 'drop' | 'lose' | 'refuse'
   ms?: number
   status?: number
   code?: number
@@ -64,6 +65,14 @@ export async function meetFault(faults: Faults, request: FastifyRequest, reply: 
     reply.hijack()
     request.raw.socket.destroy() // the request itself is over once its body is read
   }
+  if (fault.kind === 'lose') lostAnswers.add(request)
+}
+
+const lostAnswers = new WeakSet<FastifyRequest>()
+
+/** Cuts the connection of a call whose answer is to be lost, before anything of it is sent. */
+export async function loseAnswer(request: FastifyRequest) {
+  if (lostAnswers.has(request)) request.raw.socket.destroy()
 }
 
 /** GET shows the faults, POST adds one, PUT replaces the list; an empty one makes all well. */

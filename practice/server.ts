@@ -8,7 +8,7 @@ import { printMessage, type Deliver } from './broker/deliver'
 import { howToLogIn, practiceUsers } from './broker/users'
 import { brokerService } from './brokerService'
 import { webPages } from './brokerService/webPages'
-import { createFaults, faultService, meetFault } from './faults'
+import { createFaults, faultService, loseAnswer, meetFault } from './faults'
 import { createMarket, type PracticeMarket } from './market/market'
 import { platform } from './platform'
 import { createObjectStore } from './platform/objectStore'
@@ -49,6 +49,7 @@ export async function createPractice({ port, deliver = printMessage }: { port: n
     if (request.method === 'OPTIONS') return reply.code(204).send()
   })
   server.addHook('preHandler', (request, reply) => meetFault(faults, request, reply))
+  server.addHook('onSend', loseAnswer)
 
   for (const service of services)
     for (const [call, answer] of Object.entries(service)) {

@@ -25,15 +25,15 @@ export function createDevice(port: number, { name = 'device-1', host = 'jy.local
     token: '',
 
     get: (path: string, params: Params = {}) => send('get', path, { params }),
-    post: (path: string, data: unknown = {}) => send('post', path, { data }),
+    post: (path: string, data: unknown = {}, headers = {}) => send('post', path, { data }, headers),
     put: (path: string, data: unknown = {}) => send('put', path, { data }),
     /** What is no record, as text. */
     raw: async (path: string): Promise<string> => (await http.get(path, { responseType: 'text' })).data,
   }
 
   /** The reply, whatever its code. */
-  async function send(method: string, path: string, content: object) {
-    const headers = { Authorization: device.token }
+  async function send(method: string, path: string, content: object, more = {}) {
+    const headers = { Authorization: device.token, ...more }
     const { data: reply } = await http.request({ method, url: path, headers, ...content })
     if (reply.data?.token) device.token = reply.data.token
     return reply

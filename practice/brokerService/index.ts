@@ -1,3 +1,4 @@
+import { answerOnce } from '../answerOnce'
 import type { Broker } from '../broker/broker'
 import type { PracticeMarket } from '../market/market'
 import type { ObjectStore } from '../platform/objectStore'
@@ -14,14 +15,17 @@ import { user } from './user'
 
 /** The broker's own service: logins, accounts, and what the broker publishes. */
 export const brokerService = (broker: Broker, market: PracticeMarket, store: ObjectStore): Service =>
-  below('/lumo-desk', {
-    ...login(broker),
-    ...codes(broker),
-    ...passwords(broker),
-    ...tradeAccess(broker),
-    ...user(broker),
-    ...orders(broker),
-    ...quelvar(broker),
-    ...brokerInfo(broker, store),
-    ...ipo(market),
-  })
+  below(
+    '/lumo-desk',
+    answerOnce({
+      ...login(broker),
+      ...codes(broker),
+      ...passwords(broker),
+      ...tradeAccess(broker),
+      ...user(broker),
+      ...orders(broker),
+      ...quelvar(broker),
+      ...brokerInfo(broker, store),
+      ...ipo(market),
+    }),
+  )

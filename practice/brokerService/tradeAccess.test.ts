@@ -54,6 +54,20 @@ it('locks the trade password after five wrong ones, until it is reset', async ()
   expect(await device.enter('222222')).toMatchObject({ code: 0 })
 })
 
+it('counts a wrong password once, though a browser sends it again after its answer was lost', async () => {
+  const device = await logIn('800003')
+  const address = `${ACCOUNT}/app-trade-login-2fa/v1`
+  const enter = (id: string) =>
+    device.post(address, { appTraderPwd: encrypted('000000') }, { 'X-Request-Id': id })
+  await device.post('/practice/faults', { path: address, kind: 'lose', times: 1 })
+  await expect(enter('first')).rejects.toThrow()
+  for (const code of [301001, 301001]) expect(await enter('first')).toMatchObject({ code })
+
+  const codes = []
+  for (const id of ['2', '3', '4', '5']) codes.push((await enter(id)).code)
+  expect(codes).toEqual([301001, 301001, 301001, 301002])
+})
+
 it('sets a first trade password for who names his identity document, and changes it', async () => {
   const device = await logIn('800009')
   expect(await device.user()).toMatchObject({ tradePassword: false })

@@ -27,7 +27,11 @@ export interface RequestConfig extends Omit<AxiosRequestConfig, 'headers'> {
   retryTimes?: number
 }
 
-/** For requests that must not reach the server twice, such as an order: a lost answer is no proof of a lost request. */
+/**
+ * For requests that must not be carried out twice, such as an order or a guess at a password: after a time-out the
+ * client doesn't send them again, since a lost answer is no proof of a lost request. It can't keep the browser from
+ * repeating one whose connection broke; by the same `X-Request-Id` the services know that for one and the same.
+ */
 export const sendOnce: RequestConfig = { retryTimes: 0 }
 
 /** A request of which method and path are settled. Resolves with the `data` of the reply. */

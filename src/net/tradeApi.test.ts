@@ -20,6 +20,9 @@ it.each<[keyof typeof api, attempts: number]>([
   ['modifyIpo', 1],
   ['cashTransferApply', 1],
   ['exchangeApply', 1],
+  ['loginSecurityAccount', 1],
+  ['appTradeLogin2fa', 1],
+  ['sendPhoneCaptchaV2', 1],
   ['setGroup', 1],
   ['stockOrderTodayList', 2],
 ])('%s goes out %i times at most', async (name, attempts) => {

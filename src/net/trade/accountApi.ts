@@ -1,5 +1,6 @@
 import { $env } from '../../core/env'
 import { brokerHttp } from '../clients'
+import { sendOnce } from '../httpClient'
 import type { AssetDetailRecord } from './assetRecords'
 
 interface ZvTradeSettings {
@@ -19,9 +20,11 @@ interface PasswordChange {
 export const accountApi = {
   userAuthLogin: brokerHttp.post<{ userLoginId: string; password: string }>(
     '/api/account/user-auth-login/v1',
+    sendOnce,
   ),
   switchFundAccount: brokerHttp.post<{ fundAccount: string; password: string }, { token: string }>(
     '/api/account/switch-fundAccount/v1',
+    sendOnce,
   ),
   queryAssetDetail: brokerHttp.post<{ currency: string; actionType?: string }, AssetDetailRecord>(
     '/api/query-asset-detail/v1',
@@ -31,26 +34,39 @@ export const accountApi = {
   getTradeStatus: brokerHttp.getForm<object, { status: number }>('/api/user/get-trade-status/v1'),
   tradeLogin: brokerHttp.post<{ password: string }>(
     $env.isQuelvar ? '/api/account/check-counter-trade-pwd/v1' : '/api/account/trade-login/v1',
+    sendOnce,
   ),
   tradeLogout: brokerHttp.getForm('/api/user/trade-logout/v1'),
   zvNeedTradePwd: brokerHttp.post<object, ZvTradeSettings>('/api/user/zv-need-trade-pwd/v1'),
   zvNeedTradePwdUpdate: brokerHttp.post<{ secreFree: boolean }>('/api/user/zv-need-trade-pwd-update/v1'),
-  verifyIdentifyId: brokerHttp.getForm<{ identifyId: string }>('/api/account/verify-identify-id/v1'),
+  verifyIdentifyId: brokerHttp.getForm<{ identifyId: string }>(
+    '/api/account/verify-identify-id/v1',
+    sendOnce,
+  ),
 
-  updateTradePassword: brokerHttp.put<PasswordChange>('/api/account/update-trade-password/v1'),
+  updateTradePassword: brokerHttp.put<PasswordChange>('/api/account/update-trade-password/v1', sendOnce),
   updateTradePasswordDirect: brokerHttp.put<PasswordChange & { account: string }>(
     '/api/account/update-trade-password-direct/v1',
+    sendOnce,
   ),
   /** The server mails a new password. */
-  forgetTradePassword: brokerHttp.postForm('/api/user/forget-trade-password/v1'),
+  forgetTradePassword: brokerHttp.postForm('/api/user/forget-trade-password/v1', sendOnce),
 
   // The six-digit trade password of editions with two factors.
-  appTradeLogin2fa: brokerHttp.post<{ appTraderPwd: string }>('/api/account/app-trade-login-2fa/v1'),
-  appSetTradePwd2fa: brokerHttp.post<{ appTraderPwd: string }>('/api/account/app-set-trade-pwd-2fa/v1'),
+  appTradeLogin2fa: brokerHttp.post<{ appTraderPwd: string }>(
+    '/api/account/app-trade-login-2fa/v1',
+    sendOnce,
+  ),
+  appSetTradePwd2fa: brokerHttp.post<{ appTraderPwd: string }>(
+    '/api/account/app-set-trade-pwd-2fa/v1',
+    sendOnce,
+  ),
   appModifyTradePwd2fa: brokerHttp.post<{ traderPwd: string; newTraderPwd: string }>(
     '/api/account/app-modify-trade-pwd-2fa/v1',
+    sendOnce,
   ),
   appForgetTradePwd2fa: brokerHttp.post<{ newTraderPwd: string; phoneCaptcha: string }>(
     '/api/account/app-forget-trade-pwd-2fa/v1',
+    sendOnce,
   ),
 }

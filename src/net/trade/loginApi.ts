@@ -1,5 +1,6 @@
 import type { UserClientInfo } from '../../core/user'
 import { brokerHttp } from '../clients'
+import { sendOnce } from '../httpClient'
 
 /** How phones are named to the server. */
 interface Phone {
@@ -62,20 +63,22 @@ type SentCaptcha = { captcha?: string } | null
 
 /** Logging in, and the codes and passwords around it. Passwords travel encrypted. */
 export const loginApi = {
-  captchaLogin: brokerHttp.post<CaptchaLogin, LoginResult>('/api/user/captcha/login/v1'),
+  captchaLogin: brokerHttp.post<CaptchaLogin, LoginResult>('/api/user/captcha/login/v1', sendOnce),
   passwordLogin: brokerHttp.post<UserPhone & { password: string; clientId?: string }, LoginResult>(
     '/api/user/password/login/v2',
+    sendOnce,
   ),
   loginPhonePwd: brokerHttp.post<UserPhone & SecondFactor & { password: string }, LoginResult>(
     '/api/user/login-phone-pwd/v1',
+    sendOnce,
   ),
   loginSecurityAccount: brokerHttp.post<
     SecondFactor & { account: string; password: string; userType?: number },
     LoginResult
-  >('/api/user/login-security-account/v1'),
-  securityAccountLogin: brokerHttp.post('/api/user/security-account/login/v1'),
-  securityAccountLoginV2: brokerHttp.post('/api/user/security-account/login/v2'),
-  loginToken: brokerHttp.post('/api/user/loginToken/v1'),
+  >('/api/user/login-security-account/v1', sendOnce),
+  securityAccountLogin: brokerHttp.post('/api/user/security-account/login/v1', sendOnce),
+  securityAccountLoginV2: brokerHttp.post('/api/user/security-account/login/v2', sendOnce),
+  loginToken: brokerHttp.post('/api/user/loginToken/v1', sendOnce),
   /** The broker with which a phone number is registered, and as which types of user. */
   newCheckPhone: brokerHttp.getForm<
     Phone,
@@ -92,45 +95,58 @@ export const loginApi = {
 
   sendPhoneCaptcha: brokerHttp.post<UserPhone & { type: number; source?: number }, SentCaptcha>(
     '/api/user/send-phone-captcha/v1',
+    sendOnce,
   ),
   sendPhoneCaptchaV2: brokerHttp.post<UserPhone & PictureCaptcha & { type: number }, SentCaptcha>(
     '/api/user/send-phone-captcha/v2',
+    sendOnce,
   ),
   tokenSendPhoneCaptcha: brokerHttp.getForm<{ type: number }, SentCaptcha>(
     '/api/user/token-send-phone-captcha/v1',
+    sendOnce,
   ),
   sendSelectEmailCaptcha: brokerHttp.post<{ clientId: string; email: string; type: number }, SentCaptcha>(
     '/api/user/send-selectEmail-captcha/v1',
+    sendOnce,
   ),
   checkCaptchaWithPhone: brokerHttp.getForm<UserPhone & { captcha: string; type: number }>(
     '/api/user/check-captcha-with-phone/v1',
+    sendOnce,
   ),
   checkPhoneCaptcha: brokerHttp.getForm<{ captcha: string; type: number }>(
     '/api/user/check-phone-captcha/v1',
+    sendOnce,
   ),
 
   setLoginPassword: brokerHttp.post<{ password: string; phoneCaptcha: string }>(
     '/api/user/set-login-password/v1',
+    sendOnce,
   ),
   resetLoginPassword: brokerHttp.post<UserPhone & { password: string; phoneCaptcha: string }>(
     '/api/user/reset-login-password/v1',
+    sendOnce,
   ),
   updateLoginPassword: brokerHttp.post<{ oldPassword: string; password: string }>(
     '/api/user/update-login-password/v1',
+    sendOnce,
   ),
-  verifyLoginPassword: brokerHttp.post<{ password: string }>('/api/user/verify-login-password/v1'),
+  verifyLoginPassword: brokerHttp.post<{ password: string }>('/api/user/verify-login-password/v1', sendOnce),
 
   /** `captchaType`: 1 by SMS, 2 by e-mail. */
   accountPasswordReset: brokerHttp.post<{ account: string; captcha: string; captchaType?: number }>(
     '/api/user/account-password-reset/v1',
+    sendOnce,
   ),
   sendAccountResetEmailCaptcha: brokerHttp.post<{ account: string }, { email: string }>(
     '/api/user/send-account-reset-email-captcha/v1',
+    sendOnce,
   ),
   sendAccountResetPhoneCaptcha: brokerHttp.post<{ account: string }, Phone>(
     '/api/user/send-account-reset-phone-captcha/v1',
+    sendOnce,
   ),
   sendAccountResetPhoneCaptchaV2: brokerHttp.post<{ account: string } & PictureCaptcha, Phone>(
     '/api/user/send-account-reset-phone-captcha/v2',
+    sendOnce,
   ),
 }
