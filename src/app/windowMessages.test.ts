@@ -1,7 +1,9 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../core/bus'
+import { storeFinishedToken } from '../core/loginToken'
 import { $settingsStore } from '../core/settings'
+import { storeLogin } from '../core/storedLogin'
 import { useNoticeStore } from '../core/store/notice'
 import { listenToWindows } from './windowMessages'
 
@@ -29,4 +31,21 @@ it('follows what its own pages ask for, and nobody else', () => {
     expect(pressed).toBe(isOwn ? 1 : 0)
   }
   expect(() => send(null)).not.toThrow()
+})
+
+it('acts for the login that it has begun with, and for no other', () => {
+  const reload = vi.spyOn(location, 'reload').mockReturnValue()
+  const tell = (key: string) => window.dispatchEvent(new StorageEvent('storage', { key: `settings.${key}` }))
+  $bus.uuid = '77'
+  storeFinishedToken('token')
+  $settingsStore.putSecret('secret-auth', 'the next token of the same login')
+  tell('secret-auth')
+  expect(reload).not.toHaveBeenCalled()
+
+  storeLogin({ id: 'another login', uuid: '77' })
+  tell('login')
+  expect(reload).toHaveBeenCalledOnce()
+  $settingsStore.remove('secret-auth')
+  tell('secret-auth')
+  expect(reload).toHaveBeenCalledTimes(2)
 })

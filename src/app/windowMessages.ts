@@ -1,6 +1,7 @@
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { rebindShortcuts, type ShortcutChange } from '../core/hotKeys/bindShortcuts'
+import { isOwnLogin } from '../core/loginToken'
 import { openExternal } from '../core/openExternal'
 import { onChangeElsewhere } from '../core/platform'
 import { $settingsStore } from '../core/settings'
@@ -32,16 +33,21 @@ const pageMessages: Record<string, (message: Message) => void> = {
   },
 }
 
+/**
+ * When a user logs out or another logs in, the shell closes his windows. A browser leaves his pages open, and they
+ * would act for the next user.
+ */
+function leaveLoginOfOthers() {
+  onChangeElsewhere(['login', 'secret-auth'], () => {
+    if ($bus.isLogin && !isOwnLogin()) reload()
+  })
+}
+
 /** Other windows speak over the shell; in the web build they are pages that this one has opened. */
 export function listenToWindows() {
   // Texts and colours are made when a page loads.
   onChangeElsewhere(['langType', 'skinType'], reload)
-  // The record of a user goes when he logs out or another logs in. The shell closes his windows; a browser leaves
-  // his pages open, and they would act for the next user.
-  if ($env.isWeb)
-    onChangeElsewhere(['userInfoAggregation'], (isDeleted) => {
-      if (isDeleted && $bus.isLogin) reload()
-    })
+  if ($env.isWeb) leaveLoginOfOthers()
 
   if (window.shellHost) {
     for (const [name, act] of Object.entries(shellMessages)) window.shellHost.onMessage(name, act)

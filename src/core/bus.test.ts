@@ -18,10 +18,15 @@ afterEach(() => {
 })
 
 it('starts logged in, and ends the session with all that belonged to the user', async () => {
-  const { $bus, $settingsStore } = await openWindow({ appType: 68, userInfoAggregation: {}, stockColor: 1 })
-  expect($bus).toMatchObject({ isLogin: true, token: 'tok-1', appType: 68 })
+  const { $bus, $settingsStore } = await openWindow({
+    appType: 68,
+    login: { id: 'l-1', uuid: '7' },
+    userInfoAggregation: {},
+    stockColor: 1,
+  })
+  expect($bus).toMatchObject({ isLogin: true, token: 'tok-1', uuid: '7', appType: 68 })
 
-  Object.assign($bus, { uuid: '7', fundAccount: '1', appType: 45, tradeUnlockTime: 15 })
+  Object.assign($bus, { fundAccount: '1', appType: 45, tradeUnlockTime: 15 })
   $bus.accountStatusInfoList = [{ fundAccount: '1' }]
   expect($bus.currentAccount).toEqual({ fundAccount: '1' })
 

@@ -4,6 +4,7 @@ import { $env } from './env'
 import { getUrlParam } from './pageParams'
 import { platform } from './platform'
 import { $settingsStore } from './settings'
+import { storedLogin } from './storedLogin'
 import type {
   AccountStatusInfo,
   BrokerInfo,
@@ -23,7 +24,7 @@ function initialState() {
     publicIp: '',
 
     token: $settingsStore.getSecret('secret-auth') ?? '',
-    uuid: '',
+    uuid: storedLogin().uuid ?? '',
     areaCode: '',
     phoneNumber: '',
     email: undefined as string | undefined,
@@ -155,7 +156,7 @@ export const $bus = reactive({
 
   /** Ends the session of this window; the login window takes over unless the program is about to quit. */
   clearUserInfo({ exitProgram = false } = {}) {
-    for (const key of ['secret-auth', 'selfStock', 'userInfoAggregation', 'userToken'])
+    for (const key of ['secret-auth', 'login', 'selfStock', 'userInfoAggregation', 'userToken'])
       $settingsStore.remove(key)
     const { tradeUnlockTime: _kept, ...fresh } = structuredClone(initial)
     Object.assign(this, fresh, { uuid: '', token: '' })

@@ -1,5 +1,7 @@
 import { $bus } from './bus'
+import { uuid } from './identifiers'
 import { $settingsStore } from './settings'
+import { storedLogin, storeLogin } from './storedLogin'
 
 /**
  * Token of a login that still lacks a step, such as a second factor. Only this window knows it, and it goes with the
@@ -19,18 +21,26 @@ export function dropUnfinishedToken() {
   unfinished = undefined
 }
 
-/** Begins the session of this window, and of all that open from now on. */
+/** Of the login for which this window acts: it has begun with it, or made it. */
+let ownLogin = storedLogin().id
+
+/** Nobody has logged out in another window, or in as someone else or to another account. */
+export const isOwnLogin = () => loginToken() !== '' && storedLogin().id === ownLogin
+
+/** Begins the session of this window, and of all that open from now on, for the user that `$bus` names. */
 export function storeFinishedToken(token: string) {
   dropUnfinishedToken()
   // Should the new user's record or watch list not load, nobody must see that of the user before him.
   for (const key of ['userInfoAggregation', 'selfStock']) $settingsStore.remove(key)
   $settingsStore.putSecret('secret-auth', token)
+  ownLogin = uuid()
+  storeLogin({ id: ownLogin, uuid: $bus.uuid })
   $bus.token = token
 }
 
 /** Takes back a login that leads nowhere. */
 export function dropFinishedToken() {
-  $settingsStore.remove('secret-auth')
+  for (const key of ['secret-auth', 'login']) $settingsStore.remove(key)
   $bus.token = ''
   $bus.uuid = ''
 }

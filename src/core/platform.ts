@@ -54,12 +54,12 @@ function sharedSettings(shell: ShellHost, { settings, settingsPath }: ShellStart
 }
 
 /** Tells when another window has written or deleted one of these settings. */
-export function onChangeElsewhere(names: string[], listener: (isDeleted: boolean) => void) {
-  window.shellHost?.onSetting((key, entry, isOwn) => {
-    if (!isOwn && names.includes(key)) listener(!entry)
+export function onChangeElsewhere(names: string[], listener: () => void) {
+  window.shellHost?.onSetting((key, _entry, isOwn) => {
+    if (!isOwn && names.includes(key)) listener()
   })
-  window.addEventListener('storage', ({ key, newValue }) => {
-    if (names.some((name) => key === PREFIX + name)) listener(newValue === null)
+  window.addEventListener('storage', ({ key }) => {
+    if (names.some((name) => key === PREFIX + name)) listener()
   })
 }
 
