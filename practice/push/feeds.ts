@@ -1,7 +1,8 @@
 /** What the push service tells about a security, by the kind of the topic. */
+import type { Sent } from '../../src/core/price'
 import { KLINE_DIRECTION_TOPIC, KLINE_PERIOD_TOPIC } from '../../src/net/klineTypes'
 import { SOCKET_MARKETS, type QuotePush } from '../../src/net/push/quotePush'
-import type { QuoteRow } from '../../src/net/quoteRow'
+import type { QuoteRow as ReceivedRow } from '../../src/net/quoteRow'
 import { readBars } from '../market/bars'
 import type { Session } from '../market/exchanges'
 import { bookChanges } from '../market/orderBook'
@@ -15,7 +16,8 @@ import { Reading } from '../quotes/reading'
 import { tickOf } from '../quotes/ticks'
 import type { Topic } from './topic'
 
-export type Quote = NonNullable<QuotePush['quote']>[0]
+type QuoteRow = Sent<ReceivedRow>
+export type Quote = Sent<NonNullable<QuotePush['quote']>[0]>
 
 interface Feed {
   /** Another number when there may be something new. */

@@ -1,8 +1,7 @@
 import { socketCommand, socketFrame } from '../../src/net/push/frames'
-import type { QuotePush } from '../../src/net/push/quotePush'
 import type { PracticeMarket } from '../market/market'
 import type { View } from '../quotes/desk'
-import { feeds } from './feeds'
+import { feeds, type Quote } from './feeds'
 import { readTopic, type Topic } from './topic'
 
 /** Somebody who gets pushes. */
@@ -103,5 +102,5 @@ export function createPublisher(market: PracticeMarket) {
   }
 }
 
-const encode = (topic: Topic, quotes: NonNullable<QuotePush['quote']>[0][]): Uint8Array[] =>
+const encode = (topic: Topic, quotes: Quote[]): Uint8Array[] =>
   quotes.map((quote) => socketFrame(socketCommand.push, { topic: topic.text, quote: [quote] }))

@@ -1,3 +1,4 @@
+import type { Sent } from '../../src/core/price'
 import type { QuoteRow } from '../../src/net/quoteRow'
 import { chance } from '../market/chance'
 import { INTEREST } from '../market/contract'
@@ -82,4 +83,4 @@ export const contractFields = {
   maturityPeriodType: option((_terms, { contract }) => (isStandard(contract!.expiry) ? 2 : 1)),
   riskFreeInterestRate: option(() => INTEREST * 10_000),
   optionSymbol: option((_terms, { symbol }) => ({ symbol: symbol.match(/^[A-Z]+/)![0] })),
-} satisfies { [Name in keyof QuoteRow]?: (reading: Reading) => QuoteRow[Name] }
+} satisfies { [Name in keyof QuoteRow]?: (reading: Reading) => Sent<QuoteRow>[Name] }

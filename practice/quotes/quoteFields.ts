@@ -1,4 +1,5 @@
-import type { BrokerQueue, OrderBook, QuoteRow } from '../../src/net/quoteRow'
+import type { Sent } from '../../src/core/price'
+import type { BrokerQueue, OrderBook, QuoteRow as ReceivedRow } from '../../src/net/quoteRow'
 import { readVolumeRatio } from '../market/activity'
 import { chance } from '../market/chance'
 import { lastDividend, limitPricesOn } from '../market/history'
@@ -12,6 +13,7 @@ import { readMarketState } from './marketState'
 import { percentOf } from './percent'
 import type { Reading } from './reading'
 
+type QuoteRow = Sent<ReceivedRow>
 type Fields = { [Name in keyof QuoteRow]?: (reading: Reading) => QuoteRow[Name] }
 
 const currencies = { sh: 1, sz: 1, us: 2, usoption: 2, hk: 3, sg: 5 }
@@ -121,7 +123,7 @@ const linkTo = ({ market, symbol, name }: Security, text: Reading['text']) => ({
   name: text(name),
 })
 
-function readPositions({ book }: Reading): OrderBook {
+function readPositions({ book }: Reading): Sent<OrderBook> {
   const { bids, asks } = book
   const none = { price: 0, size: 0, orders: 0 }
   const sum = (offers: Offer[]) => offers.reduce((all, { size }) => all + size, 0)

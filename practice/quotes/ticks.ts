@@ -1,3 +1,4 @@
+import type { Sent } from '../../src/core/price'
 import type { Tick } from '../../src/net/push/quotePush'
 import { readDayOfTime } from '../market/exchanges'
 import type { Security } from '../market/market'
@@ -9,7 +10,10 @@ import { sessionsOf } from './sessions'
 /** In Hong Kong, of the closing auction. */
 const AUCTION_TRADE = 103
 
-export const tickOf = ({ ladder, lot, hours, exchange, market }: Security, trade: NumberedTrade): Tick => ({
+export const tickOf = (
+  { ladder, lot, hours, exchange, market }: Security,
+  trade: NumberedTrade,
+): Sent<Tick> => ({
   id: trade.number,
   time: hours.stamp(trade.time),
   price: ladder.priceAt(trade.price),

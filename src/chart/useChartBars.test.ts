@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, reactive } from 'vue'
+import { scaled } from '../core/price'
 import type { KlineCallback } from '../net/seriesFeed'
 import { KLineDirection, KLineType, type KlineSeries } from '../net/klineTypes'
 import { quoteApi } from '../net/quoteApi'
@@ -65,7 +66,7 @@ it('empties the chart at once for another stock, and keeps it for another adjust
 
 it('loads the series once, however often the quote of its stock changes', async () => {
   const { props } = open({ stockDetail: undefined })
-  for (const latestPrice of [1, 2, 3]) {
+  for (const latestPrice of [1, 2, 3].map(scaled)) {
     props.stockDetail = { latestPrice }
     await nextTick()
     vi.runAllTimers()

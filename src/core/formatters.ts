@@ -1,5 +1,6 @@
 import { $env } from './env'
 import { isEmpty, signOf, type NumberLike } from './numbers'
+import type { Scaled } from './price'
 import { englishUnits, unitWords, type Units } from './unitWords'
 
 /** Quote data has this number in place of a missing value. */
@@ -15,8 +16,11 @@ export interface FormatOptions {
   def?: string
 }
 
+/** A scaled value is told with its base. */
+type ScaledOptions<Options> = Options & { base: NumberLike }
+
 /** The number that a value stands for, or NaN. */
-function numberOf(value: NumberLike): number {
+function numberOf(value: NumberLike | Scaled): number {
   const number = isEmpty(value) ? NaN : Number(value)
   return Number.isFinite(number) && number !== MISSING ? number : NaN
 }
@@ -35,8 +39,10 @@ export function formatPercent(
   return `${signOf(number, hasSign)}${Math.abs(unscale(number, base) / divisor).toFixed(decimal)}%`
 }
 
+export function formatStockPrice(value: NumberLike, options?: FormatOptions): string
+export function formatStockPrice(value: Scaled | undefined, options: ScaledOptions<FormatOptions>): string
 export function formatStockPrice(
-  value: NumberLike,
+  value: NumberLike | Scaled,
   { base, decimal = 3, hasSign, def = '--' }: FormatOptions = {},
 ): string {
   const number = numberOf(value)
@@ -51,8 +57,13 @@ function inUnits(amount: number, units: Units, decimal: number): [digits: string
 }
 
 /** An amount with the units of the current language. `unit` follows the Chinese words only. */
+export function formatBigNumber(value: NumberLike, options?: FormatOptions & { unit?: string }): string
 export function formatBigNumber(
-  value: NumberLike,
+  value: Scaled | undefined,
+  options: ScaledOptions<FormatOptions & { unit?: string }>,
+): string
+export function formatBigNumber(
+  value: NumberLike | Scaled,
   { base, decimal = 2, hasSign, def = '--', unit = '' }: FormatOptions & { unit?: string } = {},
 ): string {
   const number = numberOf(value)
@@ -63,8 +74,10 @@ export function formatBigNumber(
 }
 
 /** The digits of an amount whose word `bigNumberUnit` gives: screens set the two side by side. */
+export function formatBigNumberValue(value: NumberLike, options?: FormatOptions): string
+export function formatBigNumberValue(value: Scaled | undefined, options: ScaledOptions<FormatOptions>): string
 export function formatBigNumberValue(
-  value: NumberLike,
+  value: NumberLike | Scaled,
   { base, decimal = 2, hasSign, def = '--' }: FormatOptions = {},
 ): string {
   const number = numberOf(value)
@@ -72,7 +85,15 @@ export function formatBigNumberValue(
   return signOf(number, hasSign) + inUnits(Math.abs(unscale(number, base)), unitWords, decimal)[0]
 }
 
-export function bigNumberUnit(value: NumberLike, { base }: Pick<FormatOptions, 'base'> = {}): string {
+export function bigNumberUnit(value: NumberLike, options?: Pick<FormatOptions, 'base'>): string
+export function bigNumberUnit(
+  value: Scaled | undefined,
+  options: ScaledOptions<Pick<FormatOptions, 'base'>>,
+): string
+export function bigNumberUnit(
+  value: NumberLike | Scaled,
+  { base }: Pick<FormatOptions, 'base'> = {},
+): string {
   return inUnits(Math.abs(unscale(numberOf(value), base)), unitWords, 0)[1]
 }
 
@@ -88,8 +109,10 @@ export function formatBigNumberBrief(
 }
 
 /** An amount in K, M and B whatever the language. */
+export function formatBigNumberEn(value: NumberLike, options?: FormatOptions): string
+export function formatBigNumberEn(value: Scaled | undefined, options: ScaledOptions<FormatOptions>): string
 export function formatBigNumberEn(
-  value: NumberLike,
+  value: NumberLike | Scaled,
   { base, decimal = 1, hasSign, def = '--' }: FormatOptions = {},
 ): string {
   const number = numberOf(value)
@@ -103,7 +126,7 @@ export function formatPe(value: NumberLike, options?: Parameters<typeof formatBi
 }
 
 /** A scaled price as text; nothing for a missing one, and a text that is no number as it came. */
-export function toFixedByBase(value: NumberLike, base: NumberLike, decimals = 3): string {
+export function toFixedByBase(value: NumberLike | Scaled, base: NumberLike, decimals = 3): string {
   if (isEmpty(value)) return ''
   const price = unscale(Number(value), base)
   if (Number.isNaN(price)) return typeof value === 'string' ? value : ''
@@ -119,7 +142,7 @@ export function formatPriceByType(value: NumberLike, type: number, market = 'HK'
 }
 
 /** The style class that colours a change. */
-export function riseFallClass(change: NumberLike): 'rose' | 'fall' | 'zero' | '' {
+export function riseFallClass(change: NumberLike | Scaled): 'rose' | 'fall' | 'zero' | '' {
   const text = String(change ?? '')
   if (text.startsWith('-')) return 'fall'
   if (Number(change) > 0) return 'rose'

@@ -1,11 +1,12 @@
 import { expect, it } from 'vitest'
+import { scaled } from '../core/price'
 import type { RankRow } from '../net/rankRow'
 import type { WarrantRow } from '../net/warrantRow'
 import { rankColumns } from './rankColumns'
 import { warrantColumns } from './warrantColumns'
 
 it.each<[keyof typeof rankColumns, Partial<RankRow>, string, string?]>([
-  ['Price', { latestPrice: 12_345, prevClose: 12_400 }, '12.345', 'fall'],
+  ['Price', { latestPrice: scaled(12_345), prevClose: scaled(12_400) }, '12.345', 'fall'],
   ['VOL', { volume: 1_234_500, trdMarket: 'sh' }, '1.23萬手'],
   ['VOL', { volume: 1_234_500 }, '123.45萬'],
   ['VOL', { volume: 1_234_500, trdMarket: 'sh', kqCode: 'BK1001' }, '123.45萬'],
@@ -15,9 +16,9 @@ it.each<[keyof typeof rankColumns, Partial<RankRow>, string, string?]>([
   ['ShortPoolQuantity', { maxAvailable: 9_999_999 }, '1000.00萬'],
   ['ShortIntRate', { feeRate: 0.025 }, '2.50%'],
   ['MarginRatio', { marginRatio: 60 }, '60.00%'],
-  ['AStockChg Amount', { ahLastestPrice: 1010, ahPreclose: 1000 }, '+0.010', 'rose'],
+  ['AStockChg Amount', { ahLastestPrice: scaled(1010), ahPreclose: scaled(1000) }, '+0.010', 'rose'],
   ['PREMIUMHA', { ahPriceSpreadRate: 250 }, '+2.50%'], // no rise
-  ['hkStockPrice', { latestPrice: 5000, pctChng: -10 }, '5.000', 'fall'],
+  ['hkStockPrice', { latestPrice: scaled(5000), pctChng: -10 }, '5.000', 'fall'],
 ])('shows %s of %o as %s', (name, fields, text, color = '') => {
   const row: RankRow = { trdMarket: 'hk', secuCode: '00001', chsNameAbbr: '', priceBase: 3, ...fields }
   const { format, tdClassName } = rankColumns[name]

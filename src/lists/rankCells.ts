@@ -1,5 +1,5 @@
 import { formatBigNumber, formatPercent, formatStockPrice } from '../core/formatters'
-import type { RankField, RankRow } from '../net/rankRow'
+import type { NumberField, RankField, RankRow, ScaledField } from '../net/rankRow'
 import { delayMark } from '../ui/table/marks'
 import type { Cell } from './stockTableColumn'
 
@@ -9,25 +9,25 @@ type RankCell = Cell<RankRow>
 
 export const changeOf = (field: RankField) => (row: RankRow) => row[field]
 
-export const price = (field: RankField, change?: RankCell['change']): RankCell => ({
+export const price = (field: ScaledField, change?: RankCell['change']): RankCell => ({
   format: (row) => formatStockPrice(row[field], { base: row.priceBase }),
   change,
 })
-export const signedPrice = (field: RankField, change = changeOf(field)): RankCell => ({
+export const signedPrice = (field: ScaledField, change = changeOf(field)): RankCell => ({
   format: (row) => formatStockPrice(row[field], { base: row.priceBase, hasSign: true }),
   change,
 })
-export const percent = (field: RankField, base = 0): RankCell => ({
+export const percent = (field: NumberField, base = 0): RankCell => ({
   format: (row) => formatPercent(row[field], { base }),
 })
-export const signedPercent = (field: RankField): RankCell => ({
+export const signedPercent = (field: NumberField): RankCell => ({
   format: (row) => formatPercent(row[field], { hasSign: true }),
   change: changeOf(field),
 })
-export const amount = (field: RankField): RankCell => ({
+export const amount = (field: ScaledField): RankCell => ({
   format: (row) => formatBigNumber(row[field], { base: row.priceBase }),
 })
-export const ratio = (field: RankField): RankCell => ({
+export const ratio = (field: NumberField): RankCell => ({
   format: (row) => formatStockPrice(row[field], { base: 4, decimal: 2 }),
 })
 export const plain = (field: keyof RankRow): RankCell => ({

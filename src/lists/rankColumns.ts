@@ -1,6 +1,7 @@
 import { $env } from '../core/env'
 import { formatBigNumber, formatStockPrice } from '../core/formatters'
 import { selfStockDict } from '../core/quoteTexts'
+import { difference } from '../core/price'
 import type { RankRow } from '../net/rankRow'
 import {
   amount,
@@ -42,7 +43,7 @@ const mainlandChange: Cell<RankRow> = {
   change: mainlandDifference,
 }
 function mainlandDifference({ ahLastestPrice, ahPreclose }: RankRow) {
-  return ahLastestPrice! - ahPreclose!
+  return difference(ahLastestPrice, ahPreclose)
 }
 
 /** Everything that ranked lists show of a stock, an industry or a concept. */
@@ -56,19 +57,19 @@ export const rankColumns = {
   Price: column(
     'Price',
     2,
-    price('latestPrice', (row) => row.latestPrice! - row.prevClose!),
+    price('latestPrice', (row) => difference(row.latestPrice, row.prevClose)),
   ),
   Chg: column('Chg', 1, signedPercent('pctChng')),
   'Chg Amount': column('Chg Amount', 12, signedPrice('netChng')),
   HighestPrice: column(
     'HighestPrice',
     undefined,
-    signedPrice('highPrice', (row) => row.highPrice! - row.prevClose!),
+    signedPrice('highPrice', (row) => difference(row.highPrice, row.prevClose)),
   ),
   LowestPrice: column(
     'LowestPrice',
     undefined,
-    signedPrice('lowPrice', (row) => row.lowPrice! - row.prevClose!),
+    signedPrice('lowPrice', (row) => difference(row.lowPrice, row.prevClose)),
   ),
   fiveMinutes: column('fiveMinutes', 15, signedPercent('accer5')),
   VOL: column('VOL', 4, volume),

@@ -1,4 +1,5 @@
 import { riseFallClass } from '../core/formatters'
+import type { Scaled } from '../core/price'
 import type { CellContent, SortOrder, TableColumn } from '../ui/table/column'
 import { STOCK_TABLE_LABELS, type ColumnLabel } from '../ui/table/stockTableLabels'
 
@@ -17,7 +18,7 @@ export interface StockTableColumn<Row> extends Omit<TableColumn<Row>, 'hasSort' 
 export interface Cell<Row> {
   format: StockTableColumn<Row>['format']
   /** Above zero the cell has the colour of a rise, below that of a fall. */
-  change?(row: Row): number | undefined
+  change?(row: Row): number | Scaled | undefined
 }
 
 type Options<Row> = Pick<StockTableColumn<Row>, 'name' | 'width' | 'className' | 'session'>

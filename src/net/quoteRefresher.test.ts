@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { $bus } from '../core/bus'
+import { scaled } from '../core/price'
 import { fakePush } from './push/fakePush'
 import type { PushedQuote } from './push/quotePush'
 import { quoteApi } from './quoteApi'
@@ -109,27 +110,27 @@ test('a first snapshot that fails is asked for again, and the user hears of it o
   await vi.advanceTimersByTimeAsync(5000)
   await questions[1].fail()
   await vi.advanceTimersByTimeAsync(5000)
-  await questions[2].answer({ latestPrice: 10 })
+  await questions[2].answer({ latestPrice: scaled(10) })
   await vi.advanceTimersByTimeAsync(5000)
   expect(questions.map(({ level }) => level)).toEqual([4, 4, 4, 0])
   expect(toast.mock.calls).toEqual([['Out of order']])
-  expect(calls).toMatchObject([{ hk00001: { latestPrice: 10, _fetch_type: 'http' } }])
+  expect(calls).toMatchObject([{ hk00001: { latestPrice: scaled(10), _fetch_type: 'http' } }])
 })
 
 test('an answer does not undo what came since its question', async () => {
   const { refresher, calls } = await follow(['hk00001'])
-  pushQuote('00001', { latestPrice: 11 })
+  pushQuote('00001', { latestPrice: scaled(11) })
   pushQuote('00001', { volume: 500 })
   expect(calls).toEqual([]) // no screen begins with a part of a row
-  await questions[0].answer({ latestPrice: 10, volume: 400, name: 'One' })
+  await questions[0].answer({ latestPrice: scaled(10), volume: 400, name: 'One' })
   expect(calls).toMatchObject([
-    { hk00001: { latestPrice: 11, volume: 500, name: 'One', _fetch_type: 'http' } },
+    { hk00001: { latestPrice: scaled(11), volume: 500, name: 'One', _fetch_type: 'http' } },
   ])
 
   void refresher.refreshQuotes(['hk00001'], 0)
   void refresher.refreshQuotes(['hk00001'])
-  await questions[2].answer({ latestPrice: 13 })
-  await questions[1].answer({ latestPrice: 12 })
+  await questions[2].answer({ latestPrice: scaled(13) })
+  await questions[1].answer({ latestPrice: scaled(12) })
   expect(calls.map((rows) => rows.hk00001.latestPrice)).toEqual([11, 13, 13])
 })
 
@@ -170,7 +171,7 @@ test('paced pushes lose no field, and none waits longer than its time', async ()
   await questions[0].answer({})
   calls.length = 0
   for (let i = 0; i < 20; i++) {
-    pushQuote('00001', i % 2 ? { latestPrice: i } : { volume: i })
+    pushQuote('00001', i % 2 ? { latestPrice: scaled(i) } : { volume: i })
     await vi.advanceTimersByTimeAsync(7)
   }
   expect(calls).toHaveLength(1)

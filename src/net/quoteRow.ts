@@ -1,3 +1,5 @@
+import type { Scaled } from '../core/price'
+
 /** Whole numbers, to be divided by 10 to the power of the row's `priceBase`. */
 type ScaledField =
   | 'latestPrice'
@@ -97,7 +99,9 @@ type CodeField =
 /** `latestTime` has the digits YYYYMMDDHHmmssSSS, dates have YYYYMMDD. */
 type TimeField = 'latestTime' | 'lastTrdDate' | 'maturityDate' | 'expDate'
 
-type NumberField = ScaledField | PercentField | RatioField | CountField | CodeField | TimeField
+type NumberField = PercentField | RatioField | CountField | CodeField | TimeField
+
+type Figures = Partial<Record<NumberField, number> & Record<ScaledField, Scaled>>
 
 export interface StockName {
   market: string
@@ -109,7 +113,7 @@ export interface StockName {
  * The quote of one stock as the screens hold it. An answer of the server carries the fields that were
  * asked for, a push only those that have changed: lay either over the row held with `layQuote`.
  */
-export interface QuoteRow extends Partial<Record<NumberField, number>> {
+export interface QuoteRow extends Figures {
   market: string
   symbol: string
   /** How the newest part of the row came. */
@@ -119,12 +123,12 @@ export interface QuoteRow extends Partial<Record<NumberField, number>> {
   brokerData?: BrokerQueue
   msInfo?: MarketState
   /** US stocks: the quote before or after the regular session. */
-  sQuote?: Partial<Record<NumberField, number>> & { symbol?: string }
+  sQuote?: Figures & { symbol?: string }
   /** Fields of the stock itself where the row is of something that stands for it. */
   stock?: Partial<QuoteRow>
   optionSymbol?: { symbol: string }
   underlingSec?: StockName
-  adr?: StockName & { relaNetchng?: number }
+  adr?: StockName & { relaNetchng?: Scaled }
   ah?: StockName
   jyShortShell?: boolean
 }
@@ -158,10 +162,8 @@ export interface OrderBook {
   cittThan?: number
 }
 
-export type OrderBookLevel = Record<
-  'bidPrice' | 'bidSize' | 'bidOrderCount' | 'askPrice' | 'askSize' | 'askOrderCount',
-  number
->
+export type OrderBookLevel = Record<'bidSize' | 'bidOrderCount' | 'askSize' | 'askOrderCount', number> &
+  Record<'bidPrice' | 'askPrice', Scaled>
 
 /** Hong Kong brokers by their numbers in queue order; "s1" or "s-1" begins the next price level. */
 export interface BrokerQueue {

@@ -1,5 +1,7 @@
+import type { Scaled } from '../core/price'
+
 /** Whole numbers, to be divided by 10 to the power of the row's `priceBase`. */
-type ScaledField =
+export type ScaledField =
   | 'latestPrice'
   | 'prevClose'
   | 'netChng'
@@ -57,10 +59,11 @@ type PlainField =
   | 'draw'
   | 'fall'
 
-export type RankField = ScaledField | PercentField | RatioField | PlainField
+export type NumberField = PercentField | RatioField | PlainField
+export type RankField = ScaledField | NumberField
 
 /** A row of a ranked list, where many fields have other names than in quotes. */
-export interface RankRow extends Partial<Record<RankField, number>> {
+export interface RankRow extends Partial<Record<NumberField, number> & Record<ScaledField, Scaled>> {
   trdMarket: string
   secuCode: string
   /** Of an industry or a concept, in place of `secuCode`. */

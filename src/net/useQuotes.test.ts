@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, nextTick, ref, watchEffect } from 'vue'
+import { scaled } from '../core/price'
 import type { QuoteRows } from './quoteRefresher'
 import type { QuoteRow } from './quoteRow'
 import { useQuotes } from './useQuotes'
@@ -33,21 +34,21 @@ test('rows change once in a frame, each for its own readers, until the screen go
   const seen: unknown[] = []
   scope.run(() => watchEffect(() => seen.push(quotes.get('hk1')?.latestPrice), { flush: 'sync' }))
 
-  refresher.deliver({ hk1: snapshot({ latestPrice: 1, name: 'One' }) })
-  refresher.deliver({ hk1: push({ latestPrice: 2 }) })
-  refresher.deliver({ hk2: snapshot({ latestPrice: 7 }) })
+  refresher.deliver({ hk1: snapshot({ latestPrice: scaled(1), name: 'One' }) })
+  refresher.deliver({ hk1: push({ latestPrice: scaled(2) }) })
+  refresher.deliver({ hk2: snapshot({ latestPrice: scaled(7) }) })
   expect(seen).toEqual([undefined])
   vi.advanceTimersToNextFrame()
-  refresher.deliver({ hk2: push({ latestPrice: 8 }) })
+  refresher.deliver({ hk2: push({ latestPrice: scaled(8) }) })
   vi.advanceTimersToNextFrame()
   expect(seen).toEqual([undefined, 2])
-  expect(quotes.get('hk1')).toMatchObject({ latestPrice: 2, name: 'One' })
+  expect(quotes.get('hk1')).toMatchObject({ latestPrice: scaled(2), name: 'One' })
 
-  refresher.deliver({ hk2: push({ latestPrice: 9 }) })
+  refresher.deliver({ hk2: push({ latestPrice: scaled(9) }) })
   scope.stop()
   vi.advanceTimersToNextFrame()
   expect(refresher.destroy).toHaveBeenCalledOnce()
-  expect(quotes.get('hk2')).toMatchObject({ latestPrice: 8 })
+  expect(quotes.get('hk2')).toMatchObject({ latestPrice: scaled(8) })
 })
 
 test('a stock that comes back does not come with its old price', async () => {
@@ -59,19 +60,19 @@ test('a stock that comes back does not come with its old price', async () => {
     await nextTick()
     vi.advanceTimersByTime(300)
   }
-  refresher.deliver({ hk1: snapshot({ latestPrice: 1000, priceBase: 3 }) })
+  refresher.deliver({ hk1: snapshot({ latestPrice: scaled(1000), priceBase: 3 }) })
   vi.advanceTimersToNextFrame()
 
   await turnTo('hk2')
   expect(refresher.setIds).toHaveBeenLastCalledWith(['hk2'], { ids_bmp: ['hk2'] })
   expect(refresher.renew).toHaveBeenCalledOnce()
-  refresher.deliver({ hk1: snapshot({ latestPrice: 1001, priceBase: 3 }) }) // asked for before
+  refresher.deliver({ hk1: snapshot({ latestPrice: scaled(1001), priceBase: 3 }) }) // asked for before
   vi.advanceTimersToNextFrame()
   await turnTo('hk1')
-  refresher.deliver({ hk1: push({ latestPrice: 2000 }) }) // without the base it would read as 2000
+  refresher.deliver({ hk1: push({ latestPrice: scaled(2000) }) }) // without the base it would read as 2000
   vi.advanceTimersToNextFrame()
   expect([...quotes]).toEqual([])
-  refresher.deliver({ hk1: snapshot({ latestPrice: 2000, priceBase: 3 }) })
+  refresher.deliver({ hk1: snapshot({ latestPrice: scaled(2000), priceBase: 3 }) })
   vi.advanceTimersToNextFrame()
   expect([...quotes.keys()]).toEqual(['hk1'])
   scope.stop()

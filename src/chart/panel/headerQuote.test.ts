@@ -1,22 +1,23 @@
 import { expect, it } from 'vitest'
+import { scaled } from '../../core/price'
 import { UsSession } from '../../core/usSession'
 import { KLineDirection, KLineType } from '../../net/klineTypes'
 import type { QuoteRow } from '../../net/quoteRow'
 import type { KLineBar } from '../model/klineBar'
-import { priceOfBar, sessionOf, statusWord, tradeTime } from './headerQuote'
+import { priceOfBar, sessionOf, statusWord, tradeTime, type ShownPrice } from './headerQuote'
 
 const { KD_FORWARD, KD_BACKWARD } = KLineDirection
-const row: Partial<QuoteRow> = { preClose: 10_000, priceBase: 3 }
+const row: Partial<QuoteRow> = { preClose: scaled(10_000), priceBase: 3 }
 /** Its own change is counted from another price than yesterday's close. */
 const bar = { price: 11, netchng: 3, pctchng: 3750 } as KLineBar
 
-it.each<[string, KLineType, KLineDirection, Partial<QuoteRow>, Partial<QuoteRow>]>([
-  ['day', KLineType.KT_DAY, KD_FORWARD, row, { latestPrice: 11, netchng: 3, pctchng: 3750 }],
-  ['minute line', KLineType.TIME_SHARING, KD_BACKWARD, row, { latestPrice: 11, netchng: 3, pctchng: 3750 }],
-  ['week', KLineType.KT_WEEK, KD_FORWARD, row, { latestPrice: 11, netchng: 1, pctchng: 1000 }],
-  ['one minute', KLineType.KT_MIN1, KD_FORWARD, row, { latestPrice: 11, netchng: 1, pctchng: 1000 }],
-  ['prices that nobody paid', KLineType.KT_DAY, KD_BACKWARD, row, {}],
-  ['nothing to count from', KLineType.KT_WEEK, KD_FORWARD, { priceBase: 3 }, {}],
+it.each<[string, KLineType, KLineDirection, Partial<QuoteRow>, ShownPrice | undefined]>([
+  ['day', KLineType.KT_DAY, KD_FORWARD, row, { price: 11, change: 3, percent: 3750 }],
+  ['minute line', KLineType.TIME_SHARING, KD_BACKWARD, row, { price: 11, change: 3, percent: 3750 }],
+  ['week', KLineType.KT_WEEK, KD_FORWARD, row, { price: 11, change: 1, percent: 1000 }],
+  ['one minute', KLineType.KT_MIN1, KD_FORWARD, row, { price: 11, change: 1, percent: 1000 }],
+  ['prices that nobody paid', KLineType.KT_DAY, KD_BACKWARD, row, undefined],
+  ['nothing to count from', KLineType.KT_WEEK, KD_FORWARD, { priceBase: 3 }, undefined],
 ])('takes the price and the change of today from the chart: %s', (_, type, direction, quote, expected) => {
   expect(priceOfBar(bar, type, direction, quote)).toEqual(expected)
 })

@@ -1,4 +1,5 @@
 import { $env } from '../../core/env'
+import { moneyOf } from '../../core/price'
 import { UsSession } from '../../core/usSession'
 import { isTimeSharing, KLineDirection, KLineType } from '../../net/klineTypes'
 import type { QuoteRow } from '../../net/quoteRow'
@@ -27,23 +28,42 @@ export function sessionOf({ market, msInfo, sQuote }: Partial<QuoteRow>): UsSess
   return AFTER_MARKET.includes(msInfo.status) ? UsSession.AFTER : UsSession.INTRADAY
 }
 
+/** Price and change of the day as decimal numbers. */
+export interface ShownPrice {
+  price?: number
+  change?: number
+  /** Hundredths of a percent. */
+  percent?: number
+}
+
+export const priceOfQuote = ({
+  latestPrice,
+  netchng,
+  pctchng,
+  priceBase,
+}: Partial<QuoteRow>): ShownPrice => ({
+  price: moneyOf(latestPrice, priceBase),
+  change: moneyOf(netchng, priceBase),
+  percent: pctchng,
+})
+
 /** What the chart's last bar says of the price now and of today's change. Nothing: the quote row knows better. */
 export function priceOfBar(
   { price, netchng, pctchng }: KLineBar,
   type: KLineType,
   direction: KLineDirection,
-  { preClose, priceBase = 0 }: Partial<QuoteRow>,
-): Partial<QuoteRow> {
+  { preClose, priceBase }: Partial<QuoteRow>,
+): ShownPrice | undefined {
   const isLine = isTimeSharing(type)
   // Nobody has traded at the last price of a chart that leaves the oldest prices as they were.
-  if (!preClose || (!isLine && direction === KLineDirection.KD_BACKWARD)) return {}
+  if (!preClose || (!isLine && direction === KLineDirection.KD_BACKWARD)) return undefined
   // The change of a longer or shorter bar is not that of the day.
   if ((isLine || type === KLineType.KT_DAY) && !Number.isNaN(netchng))
-    return { latestPrice: price, netchng, pctchng }
+    return { price, change: netchng, percent: pctchng }
 
-  const before = preClose / 10 ** priceBase
+  const before = moneyOf(preClose, priceBase)
   const change = price - before
-  return { latestPrice: price, netchng: change, pctchng: Math.round((change / before) * 10_000) }
+  return { price, change, percent: Math.round((change / before) * 10_000) }
 }
 
 /** In which state the trade is. `stockDetail`: the record that the screen around the chart holds. */

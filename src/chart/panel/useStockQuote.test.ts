@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { effectScope, ref, shallowReactive } from 'vue'
+import { scaled } from '../../core/price'
 import { UsSession } from '../../core/usSession'
 import { KLineDirection, KLineType } from '../../net/klineTypes'
 import type { QuoteRow } from '../../net/quoteRow'
@@ -13,16 +14,16 @@ vi.mock('../../ui/whileShown')
 const aRow = (part: Partial<QuoteRow>): QuoteRow => ({
   market: 'hk',
   symbol: '1',
-  latestPrice: 10_000,
-  preClose: 8000,
-  netchng: 2000,
+  latestPrice: scaled(10_000),
+  preClose: scaled(8000),
+  netchng: scaled(2000),
   priceBase: 3,
   ...part,
 })
 
 it('shows the newest price of the chart, and never that of the stock before', () => {
   const stock = ref('hk1')
-  const { stockGroupData, lastBar } = effectScope().run(() =>
+  const { stockGroupData, shownPrice, lastBar } = effectScope().run(() =>
     useStockQuote(
       () => stock.value,
       () => true,
@@ -31,17 +32,17 @@ it('shows the newest price of the chart, and never that of the stock before', ()
   expect(stockGroupData.value).toEqual({ market: 'hk', symbol: '1' })
 
   quotes.set('hk1', aRow({}))
-  expect(stockGroupData.value).toMatchObject({ latestPrice: 10, netchng: 2 })
+  expect(shownPrice.value).toMatchObject({ price: 10, change: 2 })
   const bar = { price: 12, netchng: 4, pctchng: 5000 } as KLineBar
   lastBar.value = { bar, type: KLineType.KT_DAY, direction: KLineDirection.KD_FORWARD }
-  expect(stockGroupData.value).toMatchObject({ latestPrice: 12, netchng: 4, pctchng: 5000 })
+  expect(shownPrice.value).toEqual({ price: 12, change: 4, percent: 5000 })
 
   quotes.delete('hk1') // the screen is hidden for a while
-  expect(stockGroupData.value).toMatchObject({ latestPrice: 12 })
+  expect(shownPrice.value).toMatchObject({ price: 12 })
   stock.value = 'hk2'
   expect(stockGroupData.value).toEqual({ market: 'hk', symbol: '2' })
-  quotes.set('hk2', aRow({ symbol: '2', latestPrice: 7000 }))
-  expect(stockGroupData.value).toMatchObject({ latestPrice: 7 })
+  quotes.set('hk2', aRow({ symbol: '2', latestPrice: scaled(7000) }))
+  expect(shownPrice.value).toMatchObject({ price: 7 })
 })
 
 it('waits for the quote to know the session of a US stock, and names it with prices of that session only', () => {

@@ -5,7 +5,7 @@ import { HEADLINE_FIELDS, type QuoteRow } from '../../net/quoteRow'
 import { useQuotes } from '../../net/useQuotes'
 import { whileShown } from '../../ui/whileShown'
 import type { KLineBar } from '../model/klineBar'
-import { priceOfBar, sessionOf } from './headerQuote'
+import { priceOfBar, priceOfQuote, sessionOf, type ShownPrice } from './headerQuote'
 
 interface LastBar {
   bar: KLineBar
@@ -35,15 +35,12 @@ export function useStockQuote(stock: () => string, isWanted: () => boolean) {
 
   const stockGroupData = computed((): QuoteRow => {
     const { market, symbol } = parseStockIdStr(stock())
-    if (!row.value) return { market, symbol }
-    const { latestPrice = NaN, netchng = NaN, priceBase = 0 } = row.value
+    return row.value ?? { market, symbol }
+  })
+  const shownPrice = computed((): ShownPrice => {
+    if (!row.value) return {}
     const last = lastBar.value
-    return {
-      ...row.value,
-      latestPrice: latestPrice / 10 ** priceBase,
-      netchng: netchng / 10 ** priceBase,
-      ...(last && priceOfBar(last.bar, last.type, last.direction, row.value)),
-    }
+    return (last && priceOfBar(last.bar, last.type, last.direction, row.value)) ?? priceOfQuote(row.value)
   })
   /** Which part of the day the line shows. Of a US stock only its quote tells. */
   const session = computed(() => {
@@ -54,5 +51,5 @@ export function useStockQuote(stock: () => string, isWanted: () => boolean) {
   const priceSession = computed(() =>
     lastBar.value && isTimeSharing(lastBar.value.type) ? session.value : undefined,
   )
-  return { stockGroupData, session, priceSession, lastBar }
+  return { stockGroupData, shownPrice, session, priceSession, lastBar }
 }

@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { nextTick, shallowReactive } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { $bus } from '../../core/bus'
+import { scaled } from '../../core/price'
 import { $settingsStore } from '../../core/settings'
 import type { QuoteRow } from '../../net/quoteRow'
 import { tradeApi } from '../../net/tradeApi'
@@ -17,10 +18,10 @@ const anIndex = (part: Partial<QuoteRow> = {}): QuoteRow => ({
   symbol: 'HSI',
   name: 'HSI',
   priceBase: 3,
-  latestPrice: 24_000_000,
+  latestPrice: scaled(24_000_000),
   pctchng: 100,
-  netchng: 240_000,
-  amount: 5e14,
+  netchng: scaled(240_000),
+  amount: scaled(5e14),
   ...part,
 })
 
@@ -55,7 +56,7 @@ it('changes nothing but the figures of the index whose price has moved', async (
     characterData: true,
     attributes: true,
   })
-  quotes.set('hkHSCEI', anIndex({ latestPrice: 24_001_000 }))
+  quotes.set('hkHSCEI', anIndex({ latestPrice: scaled(24_001_000) }))
   await flushPromises()
   observer.disconnect()
   expect(new Set(changed)).toEqual(new Set(['24001.000']))

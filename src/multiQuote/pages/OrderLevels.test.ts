@@ -1,9 +1,17 @@
 import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { $bus } from '../../core/bus'
+import { scaled } from '../../core/price'
 import OrderLevels from './OrderLevels.vue'
 
-const level = { bidPrice: 99, bidSize: 1, bidOrderCount: 1, askPrice: 101, askSize: 1, askOrderCount: 1 }
+const level = {
+  bidPrice: scaled(99),
+  bidSize: 1,
+  bidOrderCount: 1,
+  askPrice: scaled(101),
+  askSize: 1,
+  askOrderCount: 1,
+}
 
 it.each([
   ['hk', { hkQuoteLevel: 3 }, {}, true],

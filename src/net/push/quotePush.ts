@@ -1,3 +1,4 @@
+import type { Scaled } from '../../core/price'
 import type { KlinePoint } from '../klineTypes'
 import type { BrokerQueue, MarketState, OrderBook, QuoteRow } from '../quoteRow'
 
@@ -32,7 +33,7 @@ export interface PushedPoint {
 
 /** An entry of the full order book, or a point of its chart. */
 export interface DepthLevel {
-  price: number
+  price: Scaled
   size: number
 }
 
@@ -41,7 +42,7 @@ export interface Tick {
   id: number
   /** The digits YYYYMMDDHHmmssSSS. */
   time: number
-  price: number
+  price: Scaled
   volume: number
   /** 1 active buy, 2 active sell, else neutral. */
   direction: number

@@ -1,5 +1,6 @@
 import { $env } from '../../core/env'
 import { formatBigNumber, formatBigNumberEn, formatPercent, formatStockPrice } from '../../core/formatters'
+import { difference, moneyOf, type Scaled } from '../../core/price'
 import type { QuoteRow } from '../../net/quoteRow'
 import { STOCK_TABLE_LABELS, type ColumnLabel } from '../../ui/table/stockTableLabels'
 
@@ -14,10 +15,12 @@ export interface QuoteColumn {
   /** By what the rows are sorted. */
   value(quote: Quote): number | undefined
   /** Above zero the cell has the colour of a rise, below that of a fall. */
-  change?(quote: Quote): number
+  change?(quote: Quote): number | Scaled | undefined
 }
 
-type Field = keyof { [K in keyof QuoteRow as number extends QuoteRow[K] ? K : never]: 0 }
+type FieldOf<Value> = keyof { [K in keyof QuoteRow as Value extends QuoteRow[K] ? K : never]: 0 }
+type PriceField = FieldOf<Scaled>
+type NumberField = FieldOf<number>
 
 /** Delayed and basic quotes have no order book, nor volumes. */
 const isFull = ({ level, _fetch_type }: Quote) => _fetch_type === 'socket' || level === undefined || level > 1
@@ -34,30 +37,30 @@ function volumeText(quote: Quote, size: number | undefined): string {
 type Kind = Omit<QuoteColumn, 'name' | 'label' | 'width'>
 
 /** Scaled values of different stocks are compared at their true size. */
-const unscaled = (quote: Quote, value: number | undefined) =>
-  value === undefined ? undefined : value / 10 ** (quote.priceBase ?? 0)
+const unscaled = (quote: Quote, value: Scaled | undefined) =>
+  value === undefined ? undefined : moneyOf(value, quote.priceBase)
 
-const price = (field: Field, { hasSign = false } = {}): Kind => ({
+const price = (field: PriceField, { hasSign = false } = {}): Kind => ({
   text: (quote) => formatStockPrice(quote[field], { base: quote.priceBase, hasSign }),
   value: (quote) => unscaled(quote, quote[field]),
 })
-const comparedPrice = (field: Field): Kind => ({
+const comparedPrice = (field: PriceField): Kind => ({
   ...price(field),
-  change: (quote) => quote[field]! - quote.preClose!,
+  change: (quote) => difference(quote[field], quote.preClose),
 })
-const percent = (field: Field): Kind => ({
+const percent = (field: NumberField): Kind => ({
   text: (quote) => formatPercent(quote[field]),
   value: (quote) => quote[field],
 })
-const ratio = (field: Field): Kind => ({
+const ratio = (field: NumberField): Kind => ({
   text: (quote) => formatStockPrice(quote[field], { base: 4, decimal: 2 }),
   value: (quote) => quote[field],
 })
-const money = (field: Field): Kind => ({
+const money = (field: PriceField): Kind => ({
   text: (quote) => formatBigNumber(quote[field], { base: quote.priceBase }),
   value: (quote) => unscaled(quote, quote[field]),
 })
-const count = (field: Field): Kind => ({
+const count = (field: NumberField): Kind => ({
   text: (quote) => formatBigNumber(quote[field]),
   value: (quote) => quote[field],
 })
@@ -66,7 +69,7 @@ const bestPrice = (field: 'bidPrice' | 'askPrice'): Kind => {
   return {
     text: (quote) => formatStockPrice(shown(quote), { base: quote.priceBase }),
     value: (quote) => unscaled(quote, quote[field] ?? bestOf(quote)?.[field]),
-    change: (quote) => shown(quote)! - quote.preClose!,
+    change: (quote) => difference(shown(quote), quote.preClose),
   }
 }
 const bestSize = (field: 'bidSize' | 'askSize'): Kind => ({
@@ -76,7 +79,7 @@ const bestSize = (field: 'bidSize' | 'askSize'): Kind => ({
 
 const netChange: Kind = {
   ...price('netchng', { hasSign: true }),
-  change: ({ netchng }) => netchng!,
+  change: ({ netchng }) => netchng,
 }
 
 const column = (

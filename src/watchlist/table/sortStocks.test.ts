@@ -1,11 +1,12 @@
 import { expect, it } from 'vitest'
+import { scaled } from '../../core/price'
 import { quoteColumns, type Quote } from './quoteColumns'
 import { sortStocks } from './sortStocks'
 
 const quotes: Record<string, Quote> = {
-  hkA: { name: '中国', latestPrice: 9000, priceBase: 3, pctchng: 5 },
-  hkB: { name: '阿里', latestPrice: 100, priceBase: 1, pctchng: -5 },
-  hkC: { name: 'Bank', latestPrice: 9500, priceBase: 3, pctchng: 5, pos: { posData: [] } },
+  hkA: { name: '中国', latestPrice: scaled(9000), priceBase: 3, pctchng: 5 },
+  hkB: { name: '阿里', latestPrice: scaled(100), priceBase: 1, pctchng: -5 },
+  hkC: { name: 'Bank', latestPrice: scaled(9500), priceBase: 3, pctchng: 5, pos: { posData: [] } },
 }
 const stocks = ['A', 'none', 'B', 'C'].map((symbol) => ({ market: 'hk', symbol }))
 
@@ -26,8 +27,8 @@ it.each<[string, Quote, string]>([
   ['VOL', { market: 'sh', volume: 250_000, trdUnit: 100, level: 3 }, '2500手'],
   ['VOL', { market: 'us', volume: 1500, level: 0 }, '--'],
   ['VOL', { market: 'us', volume: 1500, level: 0, _fetch_type: 'socket' }, '1.5K'],
-  ['Bought', { level: 3, priceBase: 2, pos: { posData: [{ bidPrice: 1234 } as never] } }, '12.340'],
-  ['Bought', { level: 3, priceBase: 2, bidPrice: 1234 }, '--'],
+  ['Bought', { level: 3, priceBase: 2, pos: { posData: [{ bidPrice: scaled(1234) } as never] } }, '12.340'],
+  ['Bought', { level: 3, priceBase: 2, bidPrice: scaled(1234) }, '--'],
   ['P/B', { pb: 12_345 }, '1.23'],
   ['Price', {}, '--'],
 ])('shows %s of %o as %s', (name, quote, text) => {
