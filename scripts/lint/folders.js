@@ -1,12 +1,39 @@
 import path from 'node:path'
 
-/** What each folder below src/ may import. Any other folder there is a feature. */
-const MAY_IMPORT = {
-  core: [],
-  net: ['core'],
-  ui: ['core', 'net'],
-  shell: ['core'],
-}
+/** The areas of screens: each imports only from those before it. */
+const AREAS = [
+  'auth', // login, passwords
+  'quote', // what a quote means
+  'plot', // drawing kit
+  'trade', // trading without screens
+  'selfstocks', // the watch list without screens
+  'chart',
+  'lists',
+  'news',
+  'alerts',
+  'quotepanels', // order book, depth, brokers, trades, field grid
+  'order', // the ticket
+  'orders', // orders, deals, positions, assets
+  'options',
+  'company',
+  'watchlist',
+  'stock', // the page of a stock
+  'markets',
+  'warrants',
+  'multiQuote',
+  'workspace',
+  'ipo',
+  'personal',
+  'settings',
+  'frame', // of the main window
+  'gallery',
+]
+
+/** What each folder below src/ may import. */
+const MAY_IMPORT = { core: [], net: ['core'], ui: ['core', 'net'], shell: ['core'] }
+for (const [place, area] of AREAS.entries())
+  MAY_IMPORT[area] = ['core', 'net', 'ui', ...AREAS.slice(0, place)]
+/** Whose files are all open to others. */
 const SHARED = ['core', 'net', 'ui']
 
 const root = path.resolve(import.meta.dirname, '../..')
@@ -40,11 +67,11 @@ export function findFault(from, to) {
   if (from[0] === 'practice' && to[0] === 'src' && !['core', 'net'].includes(to[1]))
     return 'The practice services share only the types of src/core and src/net.'
   if (from[0] !== 'src' || to[0] !== 'src' || from.length < 3 || from[1] === to[1]) return
-  if (from[1] === 'app') return // puts everything together
+  if (from[1] === 'app' || to[1] === 'assets') return // app puts everything together
 
   const allowed = MAY_IMPORT[from[1]]
-  if (allowed ? !allowed.includes(to[1]) : ['shell', 'app'].includes(to[1]))
-    return `src/${from[1]} may not import from src/${to[1]}.`
+  if (!allowed) return `scripts/lint/folders.js does not know src/${from[1]}: give it its place there.`
+  if (!allowed.includes(to[1])) return `src/${from[1]} may not import from src/${to[1]}.`
   if (!SHARED.includes(to[1]) && to.length > 2 && to[2] !== 'index')
     return `Import what src/${to[1]}/index.ts offers, not a file behind it.`
 }

@@ -20,7 +20,7 @@ const missing = (...title: Text) => ({
 })
 
 const listsOf = (market: ListMarket) => ({
-  component: () => import('../markets/MarketPage.vue'),
+  component: () => import('../markets'),
   props: { market },
 })
 
@@ -67,12 +67,12 @@ const market: RouteRecordRaw = {
 /** The screens of all windows. A window's start route picks its own. */
 export const routes: RouteRecordRaw[] = [
   market,
-  { path: '/optional/:id?', name: 'optional', component: () => import('../stock/StockPage.vue') },
+  { path: '/optional/:id?', name: 'optional', component: () => import('../stock') },
   { path: '/trade', name: 'trade', ...missing('交易', '交易', 'Trade') },
   { path: '/ipo', name: 'ipo', ...missing('IPO') },
   { path: '/news', name: 'news', ...missing('资讯', '資訊', 'News') },
   { path: '/personal', name: 'personal', ...missing('我的', '我的', 'Me') },
-  { path: '/multiQuote', name: 'multiQuote', component: () => import('../multiQuote/MultiQuote.vue') },
+  { path: '/multiQuote', name: 'multiQuote', component: () => import('../multiQuote') },
 
   {
     path: '/login',

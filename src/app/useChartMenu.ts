@@ -1,8 +1,8 @@
 import { onBeforeUnmount } from 'vue'
 import { $bus } from '../core/bus'
 import type { BusEvents } from '../core/busEvents'
+import { createSelfStockMenuItem } from '../selfstocks'
 import { showPopMenu } from '../ui/popMenu/popMenu'
-import { createSelfStockMenuItem } from '../watchlist'
 
 /** The menu of a chart. It opens here, as the watch list shows charts itself. */
 export function useChartMenu() {

@@ -4,6 +4,7 @@ import { $bus } from '../core/bus'
 import type { BusEvents } from '../core/busEvents'
 import { parseStockIdStr } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
+import { useOpenStock } from '../quote'
 import { hasDialog, hasMenu } from '../ui/hasDialog'
 import { showCompanyData, toggleCompanyData } from './companyData'
 import { hasFrame } from './layout'
@@ -20,6 +21,7 @@ export function useRootHotKeys() {
   const route = useRoute()
   const router = useRouter()
   const store = useOptionalStore()
+  const openStock = useOpenStock()
 
   const topName = () => String(route.matched[0]?.name)
   const showsStocks = () => STOCK_SCREENS.includes(topName())
@@ -38,10 +40,7 @@ export function useRootHotKeys() {
     SHORTCUT_COMPANY_DETAIL: inFrame(toggleCompanyData),
     SHORTCUT_SELE_STOCK: inFrame(() => router.push('/optional')),
     SHORTCUT_HIS_INDEX: inFrame(() => {
-      if (!$bus.fucCfgData.function.market_hk_index) return
-      if (route.name === 'optional' && store.stockId === HANG_SENG_INDEX)
-        $bus.$emit('force-update-optional', HANG_SENG_INDEX)
-      else void router.push({ name: 'optional', params: { id: HANG_SENG_INDEX } })
+      if ($bus.fucCfgData.function.market_hk_index) openStock(HANG_SENG_INDEX)
     }),
     SHORTCUT_ADD_SELE_STOCK: inFrame(() => showsStocks() && watchCurrentStock(true)),
     SHORTCUT_DELETE_SELF_STOCK: inFrame(() => showsStocks() && watchCurrentStock(false)),

@@ -3,10 +3,10 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { useOptionalStore } from '../core/store/optional'
 import { useSelfStockStore } from '../core/store/selfStock'
 import { quoteApi } from '../net/quoteApi'
-import { addSelfStock, removeAfterAsking } from '../watchlist'
+import { addSelfStock, removeAfterAsking } from '../selfstocks'
 import { watchCurrentStock } from './watchCurrentStock'
 
-vi.mock('../watchlist', () => ({ addSelfStock: vi.fn(), removeAfterAsking: vi.fn(), getSelfStock: vi.fn() }))
+vi.mock('../selfstocks', () => ({ addSelfStock: vi.fn(), removeAfterAsking: vi.fn(), getSelfStock: vi.fn() }))
 
 beforeEach(() => {
   vi.clearAllMocks()

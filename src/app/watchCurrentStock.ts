@@ -13,7 +13,7 @@ export async function watchCurrentStock(isToWatch: boolean) {
   if (isBusy || !stockId || !list.shortcutKeyEnable || hasDialog()) return
   isBusy = true
   try {
-    const { addSelfStock, getSelfStock, removeAfterAsking } = await import('../watchlist')
+    const { addSelfStock, getSelfStock, removeAfterAsking } = await import('../selfstocks')
     if (list.selfData.version === undefined) await getSelfStock()
     if (!!list.selfDataMap[stockId] === isToWatch) return
 

@@ -1,9 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, reactive } from 'vue'
 import { scaled } from '../core/price'
-import type { KlineCallback } from '../net/seriesFeed'
 import { KLineDirection, KLineType, type KlineSeries } from '../net/klineTypes'
 import { quoteApi } from '../net/quoteApi'
+import type { KlineCallback } from '../net/seriesFeed'
 import type { KlineChartProps } from './klineChartProps'
 import { useChartBars } from './useChartBars'
 

@@ -31,6 +31,14 @@ export function parseStockIdStr(stockId: string): StockIdentity {
   return { market, symbol: stockId.slice(prefix.length), greyMarket: $bus.greyMarket }
 }
 
+export interface StockName {
+  market: string
+  symbol: string
+}
+
+/** The id of a stock: its market's code, then its symbol. */
+export const idOf = ({ market, symbol }: StockName) => market + symbol
+
 /** Not empty, nor put together from a market or symbol that was missing. */
 export const isStockId = (id: string | undefined): id is string =>
   !!id && !/^(undefined|null)|(undefined|null)$/.test(id)

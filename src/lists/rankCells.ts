@@ -1,6 +1,6 @@
 import { formatBigNumber, formatPercent, formatStockPrice } from '../core/formatters'
 import type { NumberField, RankField, RankRow, ScaledField } from '../net/rankRow'
-import { delayMark } from '../ui/table/marks'
+import { delayMark } from '../quote'
 import type { Cell } from './stockTableColumn'
 
 /** What the cells of ranked lists show, by the kind of the field. */

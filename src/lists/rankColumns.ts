@@ -1,7 +1,7 @@
 import { $env } from '../core/env'
 import { formatBigNumber, formatStockPrice } from '../core/formatters'
-import { selfStockDict } from '../core/quoteTexts'
 import { difference } from '../core/price'
+import { selfStockDict } from '../core/quoteTexts'
 import type { RankRow } from '../net/rankRow'
 import {
   amount,

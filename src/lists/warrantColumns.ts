@@ -1,7 +1,7 @@
 import { formatYmd } from '../core/dates'
 import { formatBigNumber, formatPercent, formatStockPrice } from '../core/formatters'
 import type { WarrantField, WarrantRow } from '../net/warrantRow'
-import { delayMark } from '../ui/table/marks'
+import { delayMark } from '../quote'
 import { column, type Cell } from './stockTableColumn'
 
 type WarrantCell = Cell<WarrantRow>

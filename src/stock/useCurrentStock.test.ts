@@ -8,7 +8,7 @@ import { useSelfStockStore } from '../core/store/selfStock'
 import { quoteApi } from '../net/quoteApi'
 import { useCurrentStock } from './useCurrentStock'
 
-vi.mock('../watchlist', () => ({ addRecentStocks: vi.fn(), getSelfStock: async () => {} }))
+vi.mock('../selfstocks', () => ({ addRecentStocks: vi.fn(), getSelfStock: async () => {} }))
 
 beforeEach(() => setActivePinia(createPinia()))
 

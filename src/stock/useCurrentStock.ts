@@ -7,8 +7,8 @@ import { useSelfStockStore } from '../core/store/selfStock'
 import { quoteApi } from '../net/quoteApi'
 import { BEST_LEVEL } from '../net/quoteFeeds'
 import type { QuoteRow } from '../net/quoteRow'
+import { addRecentStocks, getSelfStock } from '../selfstocks'
 import { whileShown } from '../ui/whileShown'
-import { addRecentStocks, getSelfStock } from '../watchlist'
 
 /** The stock of the stock page. It stays the page's own while the user is at another screen. */
 export function useCurrentStock() {

@@ -1,6 +1,1 @@
 export { default as OptionalStockBar } from './bar/OptionalStockBar.vue'
-export { createSelfStockMenuItem } from './createSelfStockMenuItem'
-export { addRecentStocks, loadRecentStocks } from './recentStocks'
-export { removeAfterAsking } from './removeAfterAsking'
-export { addSelfStock, getSelfStock, removeSelfStock } from './selfStock'
-export { quoteColumns } from './table/quoteColumns'

@@ -1,18 +1,14 @@
-import { useRouter } from 'vue-router'
 import { selfStockDict } from '../core/quoteTexts'
+import { idOf } from '../core/stockId'
 import type { SelfStockItem } from '../core/store/selfStock'
+import { useOpenStock, useTradeMenuItem } from '../quote'
+import { createSelfStockMenuItem } from '../selfstocks'
 import type { PopMenuItem } from '../ui/popMenu/popMenu'
-import { useTradeMenuItem } from '../ui/popMenu/useTradeMenuItem'
-import { createSelfStockMenuItem } from './createSelfStockMenuItem'
-import { idOf } from './groups'
 
 /** The ways from a stock of the watch list to other screens. */
 export function useStockLinks() {
-  const router = useRouter()
+  const openStock = useOpenStock()
   const tradeItem = useTradeMenuItem()
-
-  const openStock = (stock: SelfStockItem) =>
-    void router.push({ name: 'optional', params: { id: idOf(stock) } })
 
   /** `gid`: the group that shows the stock. `others` stand before the last item. */
   const menuItems = (stock: SelfStockItem, gid: number, ...others: PopMenuItem[]): PopMenuItem[] => [

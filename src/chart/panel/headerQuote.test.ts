@@ -1,10 +1,9 @@
 import { expect, it } from 'vitest'
 import { scaled } from '../../core/price'
-import { UsSession } from '../../core/usSession'
 import { KLineDirection, KLineType } from '../../net/klineTypes'
 import type { QuoteRow } from '../../net/quoteRow'
 import type { KLineBar } from '../model/klineBar'
-import { priceOfBar, sessionOf, statusWord, tradeTime, type ShownPrice } from './headerQuote'
+import { priceOfBar, statusWord, tradeTime, type ShownPrice } from './headerQuote'
 
 const { KD_FORWARD, KD_BACKWARD } = KLineDirection
 const row: Partial<QuoteRow> = { preClose: scaled(10_000), priceBase: 3 }
@@ -20,16 +19,6 @@ it.each<[string, KLineType, KLineDirection, Partial<QuoteRow>, ShownPrice | unde
   ['nothing to count from', KLineType.KT_WEEK, KD_FORWARD, { priceBase: 3 }, undefined],
 ])('takes the price and the change of today from the chart: %s', (_, type, direction, quote, expected) => {
   expect(priceOfBar(bar, type, direction, quote)).toEqual(expected)
-})
-
-it.each<[string, number, boolean, UsSession]>([
-  ['us', 31, true, UsSession.PRE],
-  ['us', 7, true, UsSession.AFTER],
-  ['us', 31, false, UsSession.INTRADAY],
-  ['us', 3, true, UsSession.INTRADAY],
-  ['hk', 31, true, UsSession.INTRADAY],
-])('knows the session: %s in state %i, extended quote %s', (market, status, hasQuote, session) => {
-  expect(sessionOf({ market, msInfo: { status }, sQuote: hasQuote ? {} : undefined })).toBe(session)
 })
 
 it('tells the state of the stock before that of its market', () => {

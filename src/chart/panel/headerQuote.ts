@@ -1,32 +1,10 @@
-import { $env } from '../../core/env'
 import { moneyOf } from '../../core/price'
 import { UsSession } from '../../core/usSession'
 import { isTimeSharing, KLineDirection, KLineType } from '../../net/klineTypes'
 import type { QuoteRow } from '../../net/quoteRow'
+import { securityStatus, TradingStatus, usSessionOf } from '../../quote'
 import type { KLineBar } from '../model/klineBar'
 import { texts } from './texts'
-
-/** What `showLevel` says of reference quotes. */
-export const REFERENCE_LEVEL = 1001
-
-/** Market states of US extended hours. */
-const PRE_MARKET = 31
-const AFTER_MARKET = [1, 7, 32]
-
-const tradingStatusWords: Record<number, string | undefined> = {
-  1: texts.suspended,
-  2: texts.circuitBreaker,
-  3: texts.unlisted,
-  4: texts.listingSuspended,
-  5: texts.delisted,
-  8: texts.waitingToOpen,
-}
-
-export function sessionOf({ market, msInfo, sQuote }: Partial<QuoteRow>): UsSession {
-  if (market !== 'us' || !msInfo || !sQuote) return UsSession.INTRADAY
-  if (msInfo.status === PRE_MARKET) return UsSession.PRE
-  return AFTER_MARKET.includes(msInfo.status) ? UsSession.AFTER : UsSession.INTRADAY
-}
 
 /** Price and change of the day as decimal numbers. */
 export interface ShownPrice {
@@ -67,16 +45,11 @@ export function priceOfBar(
 }
 
 /** In which state the trade is. `stockDetail`: the record that the screen around the chart holds. */
-export function statusWord(
-  { trdStatus = 0, msInfo }: Partial<QuoteRow>,
-  stockDetail?: Partial<QuoteRow> | null,
-) {
-  const state = stockDetail?.market === 'us' ? (stockDetail.msInfo?.status ?? 0) : 0
-  return (
-    tradingStatusWords[trdStatus] ??
-    ([PRE_MARKET, ...AFTER_MARKET].includes(state) ? texts.closingPrice : undefined) ??
-    (msInfo?.statusDesc?.[Number($env.langType) - 1]?.name || msInfo?.desc)
-  )
+export function statusWord(quote: Partial<QuoteRow>, stockDetail?: Partial<QuoteRow> | null) {
+  if (quote.trdStatus === TradingStatus.waitingToOpen) return texts.waitingToOpen
+  const isExtended =
+    stockDetail?.market === 'us' && usSessionOf(stockDetail.msInfo?.status) !== UsSession.INTRADAY
+  return securityStatus(quote, isExtended)
 }
 
 /** Month, day, hour and minute of the last trade, at the stock's exchange. */

@@ -32,26 +32,7 @@ export const texts = makeI18n({
   showTools: ['显示工具栏', '顯示工具欄', 'Show toolbar'],
   hideTools: ['隐藏工具栏', '隱藏工具欄', 'Hide toolbar'],
 
-  reference: ['参', '参', 'REF'],
-  referenceTip: [
-    '当前为参考行情，与交易所真实报价可能会有偏差，\n仅供参考。',
-    '當前為參考報價，與交易所真實報價可能會有偏差，\n僅供參考。',
-    'It is currently Reference Quotes, which may deviate from \n the actual quotation of the exchange and are for reference only.',
-  ],
-  referenceTipWithPurchase: [
-    '当前为参考行情，与交易所真实报价可能会有偏差，\n仅供参考。点击图标可前往购买实时行情。',
-    '當前為參考報價，與交易所真實報價可能會有偏差，\n僅供參考。點擊圖標可前往購買實時報價。',
-    'It is currently Reference Quotes, which may deviate from \nthe actual quotation of the exchange and are for reference only.\nClick on the icon to go to buy real-time quotes.',
-  ],
   usEastern: ['（美东）', '（美東）', ' Eastern United States'],
 
-  preMarket: ['盘前', '盤前', 'Pre'],
-  afterMarket: ['盘后', '盤後', 'Post'],
-  suspended: ['停牌', '停牌', 'Suspended'],
-  circuitBreaker: ['熔断', '熔斷', 'Circuit Breaker'],
-  unlisted: ['未上市', '未上市', 'Unlisted'],
-  listingSuspended: ['暂停上市', '暫停上市', 'Listing Suspended'],
-  delisted: ['退市', '退市', 'Delist'],
   waitingToOpen: ['待开盘', '待開盤', 'Stay open'],
-  closingPrice: ['收盘价', '收盤價', 'close Price'],
 })

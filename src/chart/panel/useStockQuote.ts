@@ -3,9 +3,10 @@ import { parseStockIdStr } from '../../core/stockId'
 import { isTimeSharing, type KLineDirection, type KLineType } from '../../net/klineTypes'
 import { HEADLINE_FIELDS, type QuoteRow } from '../../net/quoteRow'
 import { useQuotes } from '../../net/useQuotes'
+import { sessionOf } from '../../quote'
 import { whileShown } from '../../ui/whileShown'
 import type { KLineBar } from '../model/klineBar'
-import { priceOfBar, priceOfQuote, sessionOf, type ShownPrice } from './headerQuote'
+import { priceOfBar, priceOfQuote, type ShownPrice } from './headerQuote'
 
 interface LastBar {
   bar: KLineBar

@@ -1,8 +1,8 @@
-import { useRoute, useRouter } from 'vue-router'
 import { $bus } from '../../core/bus'
 import { openExternal } from '../../core/openExternal'
 import { getUrlParam } from '../../core/pageParams'
 import { MsgType } from '../../net/messageCenterApi'
+import { useOpenStock } from '../../quote'
 import type { ShownMessage } from './useInboxMessages'
 
 /** The stock that the address of a price alert names in its query. */
@@ -14,8 +14,7 @@ export function stockOf(jumpPageUrl = ''): string | undefined {
 
 /** Links open outside the client; a price alert leads to its stock. */
 export function useMessageClick() {
-  const route = useRoute()
-  const router = useRouter()
+  const openStock = useOpenStock()
 
   return ({ target }: Event, { msgType, pushPloy }: ShownMessage) => {
     const address = (target as Element).closest('[data-href]')?.getAttribute('data-href')
@@ -23,8 +22,7 @@ export function useMessageClick() {
 
     const stockId = msgType === MsgType.priceAlert && stockOf(pushPloy.jumpPageUrl)
     if (!stockId) return
-    if (route.path === `/optional/${stockId}`) return $bus.$emit('force-update-optional', stockId)
-    void router.push({ name: 'optional', params: { id: stockId } })
+    openStock(stockId)
     $bus.inboxDialogData = { showInboxDialog: false, msgtype: MsgType.system }
   }
 }

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { useSelfStockStore } from '../../core/store/selfStock'
 import { searchStocks, type StockSearchItem } from '../../net/searchStocks'
-import { addSelfStock, removeSelfStock } from '../../watchlist'
+import { addSelfStock, removeSelfStock } from '../../selfstocks'
 import SeachBar from './SeachBar.vue'
 import { getSearchCon } from './stockSearch'
 
@@ -12,7 +12,7 @@ vi.mock('../../net/searchStocks', async (importOriginal) => ({
   ...(await importOriginal<object>()),
   searchStocks: vi.fn(),
 }))
-vi.mock('../../watchlist', () => ({ addSelfStock: vi.fn(), removeSelfStock: vi.fn() }))
+vi.mock('../../selfstocks', () => ({ addSelfStock: vi.fn(), removeSelfStock: vi.fn() }))
 const search = vi.mocked(searchStocks)
 
 const aMatch = (id: string): StockSearchItem => ({

@@ -1,9 +1,9 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
-import { useRoute, useRouter } from 'vue-router'
 import { $bus } from '../../core/bus'
 import { debounce } from '../../core/timing'
 import { failureText } from '../../net/httpClient'
 import { searchStocks, type StockSearchItem } from '../../net/searchStocks'
+import { useOpenStock } from '../../quote'
 import { getSearchCon, matchesOf } from './stockSearch'
 
 /** The quiet time before a text is searched. */
@@ -11,8 +11,7 @@ const PAUSE = 1000
 
 /** What the search bar of the main window holds, and how it answers typing and keys. */
 export function useSeachBar() {
-  const route = useRoute()
-  const router = useRouter()
+  const openStock = useOpenStock()
 
   const value = ref('')
   const visiable = ref(false)
@@ -67,11 +66,9 @@ export function useSeachBar() {
     value.value = ''
   }
 
-  function getDetail({ market, symbol }: StockSearchItem) {
+  function getDetail(match: StockSearchItem) {
     hide()
-    const id = market + symbol
-    if (route.path === `/optional/${id}`) $bus.$emit('force-update-optional', id)
-    else void router.push({ name: 'optional', params: { id } })
+    openStock(match)
   }
 
   /** Opens the marked stock, unless the list still answers another text than the one in the field. */

@@ -10,12 +10,12 @@ export function useWatchEntry(isOpen: Ref<boolean>) {
   // A window that has not shown the watch list yet does not know it.
   watch(isOpen, async (opens) => {
     if (!opens || store.selfData.version !== undefined) return
-    const { getSelfStock } = await import('../../watchlist')
+    const { getSelfStock } = await import('../../selfstocks')
     await getSelfStock()
   })
 
   async function toggleWatched(match: StockSearchItem) {
-    const { addSelfStock, removeSelfStock } = await import('../../watchlist')
+    const { addSelfStock, removeSelfStock } = await import('../../selfstocks')
     const { market, symbol, type1, type2, type3 } = match
     await (isWatched(match) ? removeSelfStock : addSelfStock)({ market, symbol, type1, type2, type3 })
   }

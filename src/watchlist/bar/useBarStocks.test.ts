@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { createApp, effectScope, nextTick } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { useSelfStockStore } from '../../core/store/selfStock'
-import { addRecentStocks } from '../recentStocks'
+import { addRecentStocks } from '../../selfstocks'
 import { RECENT, useBarStocks, WATCHED } from './useBarStocks'
 
 const aGroup = (gid: number, ...symbols: string[]) => ({

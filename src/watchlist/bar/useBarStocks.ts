@@ -3,9 +3,9 @@ import { useRoute } from 'vue-router'
 import { $bus } from '../../core/bus'
 import { parseStockIdStr } from '../../core/stockId'
 import type { SelfStockItem } from '../../core/store/selfStock'
-import { loadRecentStocks } from '../recentStocks'
+import { loadRecentStocks } from '../../selfstocks'
+import { useGroupStocks } from '../../selfstocks'
 import { useSortedStocks } from '../table/useSortedStocks'
-import { useGroupStocks } from '../useGroupStocks'
 
 export const WATCHED = 1
 export const RECENT = 2

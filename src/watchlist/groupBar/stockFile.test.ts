@@ -1,15 +1,19 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../../core/bus'
+import { idOf } from '../../core/stockId'
 import { useSelfStockStore, type SelfData } from '../../core/store/selfStock'
 import { quoteApi } from '../../net/quoteApi'
+import { setSelfStock } from '../../selfstocks'
 import { $message } from '../../ui/toast'
-import { idOf } from '../groups'
-import { setSelfStock } from '../selfStock'
 import { exportStocks, importStocks } from './stockFile'
 
 vi.mock('../../ui/toast', () => ({ $message: vi.fn() }))
-vi.mock('../selfStock', () => ({ setSelfStock: vi.fn(), tellFailedSave: () => $message('not saved') }))
+vi.mock('../../selfstocks', async (original) => ({
+  ...(await original<object>()),
+  setSelfStock: vi.fn(),
+  tellFailedSave: () => $message('not saved'),
+}))
 
 const stocks = (...ids: string[]) => ids.map((id) => ({ market: id.slice(0, 2), symbol: id.slice(2) }))
 let list: SelfData

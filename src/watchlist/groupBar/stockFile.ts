@@ -1,12 +1,13 @@
 import { $bus } from '../../core/bus'
 import { selfStockDict } from '../../core/quoteTexts'
 import { parseStockIdStr } from '../../core/stockId'
+import { idOf } from '../../core/stockId'
 import { useSelfStockStore, type SelfStockGroup } from '../../core/store/selfStock'
 import { quoteApi } from '../../net/quoteApi'
+import { appendStocks } from '../../selfstocks'
+import { marketsOf } from '../../selfstocks'
+import { setSelfStock, tellFailedSave } from '../../selfstocks'
 import { $message } from '../../ui/toast'
-import { appendStocks } from '../changes'
-import { idOf, marketsOf } from '../groups'
-import { setSelfStock, tellFailedSave } from '../selfStock'
 
 const BYTE_ORDER_MARK = '\uFEFF'
 const MOST_STOCKS = 200

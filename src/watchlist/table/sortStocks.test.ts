@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { scaled } from '../../core/price'
-import { quoteColumns, type Quote } from './quoteColumns'
+import { quoteColumns, type Quote } from '../../quote'
 import { sortStocks } from './sortStocks'
 
 const quotes: Record<string, Quote> = {

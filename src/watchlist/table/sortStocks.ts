@@ -1,7 +1,7 @@
+import { idOf } from '../../core/stockId'
 import type { SelfStockItem } from '../../core/store/selfStock'
+import { quoteColumns, type Quote } from '../../quote'
 import type { ColumnSort } from '../../ui/table/column'
-import { idOf } from '../groups'
-import { quoteColumns, type Quote } from './quoteColumns'
 
 const HAN = /\p{Script=Han}/u
 /** Chinese in the order of pinyin. */

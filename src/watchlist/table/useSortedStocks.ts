@@ -1,8 +1,8 @@
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { idOf } from '../../core/stockId'
 import type { SelfStockItem } from '../../core/store/selfStock'
 import { QuoteRefresher, type QuoteRows } from '../../net/quoteRefresher'
 import type { ColumnSort } from '../../ui/table/column'
-import { idOf } from '../groups'
 import { sortStocks } from './sortStocks'
 
 /**

@@ -2,11 +2,11 @@ import { computed, ref } from 'vue'
 import { $env } from '../../core/env'
 import { riseFallClass } from '../../core/formatters'
 import type { SelfStockItem } from '../../core/store/selfStock'
+import { delayMark, greyMark } from '../../quote'
+import { quoteColumns, type Quote } from '../../quote'
 import type { TableColumn } from '../../ui/table/column'
 import { moveItem, orderColumns } from '../../ui/table/columnOrder'
-import { delayMark, greyMark } from '../../ui/table/marks'
 import { STOCK_TABLE_LABELS } from '../../ui/table/stockTableLabels'
-import { quoteColumns, type Quote } from './quoteColumns'
 import { useColumnOrder } from './useColumnOrder'
 
 /** The columns of the watch list: what names a stock stays on the left, its quote stands on the right. */

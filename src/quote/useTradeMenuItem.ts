@@ -1,6 +1,6 @@
 import { useRouter } from 'vue-router'
-import { selfStockDict } from '../../core/quoteTexts'
-import type { PopMenuItem } from './popMenu'
+import { selfStockDict } from '../core/quoteTexts'
+import type { PopMenuItem } from '../ui/popMenu/popMenu'
 
 /** The menu item that leads from a stock to its trade page. */
 export function useTradeMenuItem() {

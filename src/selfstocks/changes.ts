@@ -1,5 +1,6 @@
+import { idOf } from '../core/stockId'
 import type { SelfData, SelfStockItem } from '../core/store/selfStock'
-import { findGroup, freeGid, holds, idOf, isUserGroup, marketGroupsOf, systemGroups } from './groups'
+import { findGroup, freeGid, holds, isUserGroup, marketGroupsOf, systemGroups } from './groups'
 
 /**
  * One change to the watch list. It may run on several copies, also on one that another window has changed

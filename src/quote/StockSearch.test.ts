@@ -1,11 +1,11 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { $bus } from '../../core/bus'
-import { searchStocks, type StockSearchItem } from '../../net/searchStocks'
+import { $bus } from '../core/bus'
+import { searchStocks, type StockSearchItem } from '../net/searchStocks'
 import StockSearch from './StockSearch.vue'
 
-vi.mock('../../net/searchStocks', async (load) => ({
-  ...(await load<typeof import('../../net/searchStocks')>()),
+vi.mock('../net/searchStocks', async (load) => ({
+  ...(await load<typeof import('../net/searchStocks')>()),
   searchStocks: vi.fn(),
 }))
 const service = vi.mocked(searchStocks)

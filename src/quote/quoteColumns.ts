@@ -1,8 +1,8 @@
-import { $env } from '../../core/env'
-import { formatBigNumber, formatBigNumberEn, formatPercent, formatStockPrice } from '../../core/formatters'
-import { difference, moneyOf, type Scaled } from '../../core/price'
-import type { QuoteRow } from '../../net/quoteRow'
-import { STOCK_TABLE_LABELS, type ColumnLabel } from '../../ui/table/stockTableLabels'
+import { $env } from '../core/env'
+import { formatBigNumber, formatBigNumberEn, formatPercent, formatStockPrice } from '../core/formatters'
+import { difference, moneyOf, type Scaled } from '../core/price'
+import type { QuoteRow } from '../net/quoteRow'
+import { STOCK_TABLE_LABELS, type ColumnLabel } from '../ui/table/stockTableLabels'
 
 export type Quote = Partial<QuoteRow>
 

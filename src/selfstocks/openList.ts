@@ -1,5 +1,6 @@
+import { idOf } from '../core/stockId'
 import type { SelfData, SelfStockItem } from '../core/store/selfStock'
-import { findGroup, holds, idOf, MARKET_GROUP_ID, systemGroups } from './groups'
+import { findGroup, holds, MARKET_GROUP_ID, systemGroups } from './groups'
 
 export interface View {
   /** US options are part of the watch list. */

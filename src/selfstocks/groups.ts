@@ -1,4 +1,5 @@
 import { selfStockDict } from '../core/quoteTexts'
+import { idOf } from '../core/stockId'
 import type { SelfData, SelfStockGroup, SelfStockItem } from '../core/store/selfStock'
 
 /** Groups with a meaning of their own: the name that the server keeps, and the one that the user reads. */
@@ -47,8 +48,6 @@ export const marketsOf = (gid: number) =>
   Object.keys(MARKET_GROUP_ID).filter((market) => marketGroupsOf(market).includes(gid))
 
 type Stock = Pick<SelfStockItem, 'market' | 'symbol'>
-
-export const idOf = ({ market, symbol }: Stock) => market + symbol
 
 export const holds = ({ list }: SelfStockGroup, stock: Stock) =>
   list.some((entry) => idOf(entry) === idOf(stock))

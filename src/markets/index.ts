@@ -1,0 +1,2 @@
+/** The lists of one market. */
+export { default } from './MarketPage.vue'

@@ -1,0 +1,2 @@
+/** Many stocks at once, each in a tile. */
+export { default } from './MultiQuote.vue'

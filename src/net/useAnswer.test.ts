@@ -1,0 +1,75 @@
+import { flushPromises } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import { effectScope, ref } from 'vue'
+import { $bus } from '../core/bus'
+import { useAnswer } from './useAnswer'
+
+interface Question {
+  about: string
+  answer(reply: string): void
+  fail(): void
+}
+
+function open(subject = ref<string | undefined>('A'), options = {}) {
+  const questions: Question[] = []
+  const scope = effectScope()
+  const state = scope.run(() =>
+    useAnswer(
+      () => subject.value,
+      (about: string) =>
+        new Promise<string>((answer, fail) => questions.push({ about, answer, fail: () => fail({}) })),
+      options,
+    ),
+  )!
+  return { subject, questions, scope, ...state }
+}
+
+it('never shows the answer about something else', async () => {
+  const { subject, questions, answer, isLoading } = open()
+  questions[0].answer('of A')
+  await flushPromises()
+  expect(answer.value).toBe('of A')
+
+  subject.value = 'B'
+  expect([answer.value, isLoading.value]).toEqual([undefined, true])
+  subject.value = 'A'
+  questions[2].answer('of A again')
+  questions[1].answer('of B')
+  await flushPromises()
+  expect(answer.value).toBe('of A again')
+
+  subject.value = undefined
+  expect([answer.value, isLoading.value, questions.length]).toEqual([undefined, false, 3])
+})
+
+it('keeps what it has when a repeated request fails, and asks again once the connection is back', async () => {
+  const { questions, answer, failure, reload } = open()
+  questions[0].answer('first')
+  await flushPromises()
+  void reload()
+  questions[1].fail()
+  await flushPromises()
+  expect(answer.value).toBe('first')
+  expect(failure.value).not.toBe('')
+
+  $bus.socketClosed = true
+  await flushPromises()
+  $bus.socketClosed = false
+  await flushPromises()
+  questions[2].answer('second')
+  await flushPromises()
+  expect([answer.value, failure.value]).toEqual(['second', ''])
+})
+
+it('asks at intervals until its screen goes', async () => {
+  vi.useFakeTimers()
+  const { questions, scope } = open(undefined, { every: 1000 })
+  questions[0].fail()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(questions).toHaveLength(2)
+  scope.stop()
+  questions[1].answer('late')
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(questions).toHaveLength(2)
+  vi.useRealTimers()
+})

@@ -1,0 +1,69 @@
+import { onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { $bus } from '../core/bus'
+import { failureText } from './httpClient'
+
+interface Options {
+  /** Asks again so many milliseconds after each answer or failure. */
+  every?: number
+}
+
+/**
+ * What a server says about something that may change under the question: a stock, an order, a filter, or all of
+ * them in a record. With every change the answer before is gone at once, and what still comes for it is dropped.
+ * `about` undefined: there is nothing to ask. A failure keeps the answer to the same question, and what failed
+ * without a connection is asked for again when it is back.
+ */
+export function useAnswer<About, Answer>(
+  about: () => About | undefined,
+  ask: (about: About) => Promise<Answer>,
+  { every }: Options = {},
+) {
+  const answer = shallowRef<Answer>()
+  const isLoading = ref(false)
+  /** Why the last request failed, for the user; empty when it did not. */
+  const failure = ref('')
+  /** The newest request: no other counts. */
+  let newest: object | undefined
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  async function load() {
+    clearTimeout(timer)
+    const subject = about()
+    const turn = (newest = {})
+    isLoading.value = subject !== undefined
+    if (subject === undefined) return
+    try {
+      const reply = await ask(subject)
+      if (turn !== newest) return
+      answer.value = reply
+      failure.value = ''
+    } catch (error) {
+      if (turn !== newest) return
+      console.warn('useAnswer', error)
+      failure.value = failureText(error)
+    }
+    isLoading.value = false
+    if (every !== undefined) timer = setTimeout(load, every)
+  }
+
+  const keyOf = () => JSON.stringify(about())
+  watch(
+    keyOf,
+    () => {
+      answer.value = undefined
+      failure.value = ''
+      void load()
+    },
+    { immediate: true, flush: 'sync' },
+  )
+  watch(
+    () => $bus.socketClosed,
+    (isClosed) => void (!isClosed && failure.value && load()),
+  )
+  onScopeDispose(() => {
+    newest = undefined
+    clearTimeout(timer)
+  })
+
+  return { answer, isLoading, failure, reload: load }
+}

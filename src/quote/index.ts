@@ -1,0 +1,31 @@
+/** What a quote means: codes, words, marks and figures of a quote row, the same in every screen. */
+export * from './codes'
+export { titleDetailTexts } from './titleDetailTexts'
+export {
+  detailType,
+  levelTips,
+  market,
+  marketMouseMove,
+  ownsRealTimeElsewhere,
+  stockType,
+  stockTypeLabel,
+} from './labels'
+export {
+  isDelayed,
+  isReference,
+  marketWord,
+  securityStatus,
+  sessionOf,
+  tradingStatusWords,
+  usSessionOf,
+} from './states'
+export { quoteColumns, type Quote, type QuoteColumn } from './quoteColumns'
+
+export { default as MarketBadge } from './MarketBadge.vue'
+export { delayMark, greyMark } from './marks'
+
+/** From a stock to other screens. */
+export { useOpenStock } from './useOpenStock'
+export { useTradeMenuItem } from './useTradeMenuItem'
+/** The stock of a panel, and a search for another one. */
+export { default as StockSearch } from './StockSearch.vue'

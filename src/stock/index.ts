@@ -1,0 +1,2 @@
+/** Everything about one stock. */
+export { default } from './StockPage.vue'
