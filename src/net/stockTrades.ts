@@ -1,3 +1,4 @@
+import type { Scaled } from '../core/price'
 import type { Tick } from './push/quotePush'
 
 /** Where a page of trades ends. It goes back with the request for the next one. */
@@ -55,7 +56,7 @@ export interface StatisticRequest {
 export interface TradeStatistic {
   market: string
   priceBase: number
-  avgTradePrice: number
+  avgTradePrice: Scaled
   totalTradeCount: number
   totalTradeVol: number
   /** Volume of active buys, active sells and neutral trades. */
@@ -66,7 +67,7 @@ export interface TradeStatistic {
 }
 
 export interface TradeStatisticRow {
-  tradePrice: number
+  tradePrice: Scaled
   bidSize: number
   askSize: number
   bothSize: number
