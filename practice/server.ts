@@ -16,6 +16,9 @@ import { createPush } from './push'
 import { quoteService } from './quotes'
 import { Content, inLanguage, Refusal, type Service } from './service'
 
+/** How often the broker looks after waiting orders, in ms. */
+const BROKER_BEAT = 500
+
 /** The practice services: everything that the client talks to, in one process on this machine. */
 export async function createPractice({ port, deliver = printMessage }: { port: number; deliver?: Deliver }) {
   const server = fastify({ forceCloseConnections: true })
@@ -65,12 +68,14 @@ export async function createPractice({ port, deliver = printMessage }: { port: n
   }))
 
   await server.listen({ port, host: '127.0.0.1' })
+  const beat = setInterval(broker.trading.watch, BROKER_BEAT)
   return {
     port: portOf(server),
     buildSettings: buildSettings(portOf(server)),
     broker,
     standardUser: howToLogIn(practiceUsers[0]),
     close() {
+      clearInterval(beat)
       push.close()
       return server.close()
     },

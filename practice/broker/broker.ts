@@ -3,12 +3,12 @@ import type { PracticeMarket } from '../market/market'
 import { createCodes } from './codes'
 import type { Deliver } from './deliver'
 import { createMessages, MessageType } from './messages'
-import { createOrders } from './orders'
 import { createPictureCodes } from './pictureCodes'
 import { createQuoteRights } from './quoteRights'
 import { refuse, type Reason } from './refusals'
 import { createSessions } from './sessions'
 import { createTradeAccess } from './tradeAccess'
+import { createTrading } from './trading'
 import { practiceUsers, type Client, type User } from './users'
 
 export type Broker = ReturnType<typeof createBroker>
@@ -23,6 +23,9 @@ export interface Notice {
 }
 
 const NOTICE_OF_QUOTE_RIGHTS = 15
+const NOTICE_OF_ACCOUNT = 17
+/** What a notice about an account is about. */
+const AccountNews = { order: 16, deal: 18 }
 
 /** The one model of users, logins, accounts and their orders. Every service on it answers from here. */
 export function createBroker({ deliver, market }: { deliver: Deliver; market: PracticeMarket }) {
@@ -57,7 +60,17 @@ export function createBroker({ deliver, market }: { deliver: Deliver; market: Pr
     codes: createCodes(deliver),
     pictureCodes: createPictureCodes(),
     tradeAccess: createTradeAccess(),
-    orders: createOrders(market),
+    trading: createTrading(market, ({ fundAccount }, { deal }) => {
+      const owner = users.find(({ clients }) =>
+        clients.some(({ accounts }) => accounts.some((one) => one.fundAccount === fundAccount)),
+      )!
+      notify({
+        uuid: owner.uuid,
+        msgType: NOTICE_OF_ACCOUNT,
+        title: deal ? ['成交提醒', '成交提醒', 'Order filled'] : ['订单提醒', '訂單提醒', 'Order update'],
+        content: JSON.stringify({ contentType: deal ? AccountNews.deal : AccountNews.order, fundAccount }),
+      })
+    }),
     quoteRights: createQuoteRights(users, ({ uuid }, device) =>
       notify({
         uuid,

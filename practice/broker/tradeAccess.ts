@@ -12,6 +12,10 @@ export function createTradeAccess() {
   return {
     isUnlocked: ({ id, user }: Session) =>
       Date.now() < (unlockedAt.get(id) ?? 0) + user.tradeUnlockTime * 60_000,
+    /** It was unlocked, and nobody has locked it since. */
+    hasLapsed(session: Session) {
+      return unlockedAt.has(session.id) && !this.isUnlocked(session)
+    },
     unlock: ({ id }: Session) => void unlockedAt.set(id, Date.now()),
     lock: ({ id }: Session) => void unlockedAt.delete(id),
 

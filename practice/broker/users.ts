@@ -1,5 +1,6 @@
 import type { OtpType } from '../../src/net/trade/loginApi'
 import type { LayoutConfigEntry } from '../../src/net/trade/userApi'
+import type { PastKind } from './trading/past'
 
 export type Currency = 'HKD' | 'USD' | 'CNY'
 
@@ -37,7 +38,7 @@ export interface User {
   clients: Client[]
 }
 
-export const Confirmed = { greyMarket: 1 << 5, usStatement: 1 << 10 }
+export const Confirmed = { greyMarket: 1 << 5, usStatement: 1 << 10, clientCode: 1 << 11, usNight: 1 << 12 }
 
 /** A customer number of the broker, with its own password and fund accounts. */
 export interface Client {
@@ -55,7 +56,10 @@ export interface FundAccount {
   accountType: 'C' | 'M' | 'U' | 'S'
   /** The user has logged in to it before. */
   authStatus: boolean
+  /** What is in it when practice begins. */
   cash: Record<Currency, number>
+  /** What it has done before; mostly the usual. */
+  past?: PastKind
 }
 
 /** What all practice users have in common until they change it. */

@@ -7,9 +7,11 @@ import { brokerInfo } from './brokerInfo'
 import { codes } from './codes'
 import { ipo } from './ipo'
 import { login } from './login'
-import { orders } from './orders'
 import { passwords } from './passwords'
 import { quelvar } from './quelvar'
+import { assets } from './trade/assets'
+import { orders } from './trade/orders'
+import { tradeMarks } from './trade/tradeMarks'
 import { tradeAccess } from './tradeAccess'
 import { user } from './user'
 
@@ -23,7 +25,9 @@ export const brokerService = (broker: Broker, market: PracticeMarket, store: Obj
       ...passwords(broker),
       ...tradeAccess(broker),
       ...user(broker),
-      ...orders(broker),
+      ...orders(broker, market),
+      ...tradeMarks(broker),
+      ...assets(broker),
       ...quelvar(broker),
       ...brokerInfo(broker, store),
       ...ipo(market),

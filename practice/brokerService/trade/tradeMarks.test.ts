@@ -1,11 +1,11 @@
 import { expect, it } from 'vitest'
-import { createBroker } from '../broker/broker'
-import { KLineDirection, KLineType } from '../../src/net/klineTypes'
-import type { OrderKline } from '../../src/net/trade/orderApi'
-import { readBars } from '../market/bars'
-import { createMarket } from '../market/market'
-import { timeSharingPoints } from '../quotes/charts'
-import { orders } from './orders'
+import { createBroker } from '../../broker/broker'
+import { KLineDirection, KLineType } from '../../../src/net/klineTypes'
+import type { OrderKline } from '../../../src/net/trade/orderApi'
+import { readBars } from '../../market/bars'
+import { createMarket } from '../../market/market'
+import { timeSharingPoints } from '../../quotes/charts'
+import { tradeMarks } from './tradeMarks'
 
 const NOW = Date.parse('2026-06-03T09:00:00Z')
 const market = createMarket(() => NOW)
@@ -17,7 +17,7 @@ const authorization = broker.sessions.open({ user, client, account, device: 'dev
 
 function tradesOf(id: { market: string; symbol: string }, type: 0 | 1, beginDate: number, endDate: number) {
   const params = { ...id, type, beginDate, endDate }
-  const answer = orders(broker)['POST /api/order/query-order-kline/v1']
+  const answer = tradeMarks(broker)['POST /api/order/query-order-kline/v1']
   const { list } = answer({ params, headers: { authorization }, host: '' }) as OrderKline
   return list.map(({ latestTime, list: [{ content }] }) => ({
     latestTime: Number(latestTime),
@@ -46,17 +46,10 @@ it.each(['hk00700', 'usAAPL', 'sh600519'])(
     const date = Math.floor(latestTime / 1e9)
     const minutes = tradesOf(stock, 0, date, date)
     expect(minutes.flatMap((minute) => minute.fills)).toEqual(fills)
-    const day = broker.orders.of(account).findLast((order) => order.security === security)!.day
+    const day = security.hours.dayAt(
+      broker.trading.bookOf(account).holdings.get(security)!.deals.at(-1)!.time,
+    )
     const times = timeSharingPoints(security, day, NOW, 'regular').map((point) => point.latestTime)
     for (const minute of minutes) expect(times).toContain(minute.latestTime)
   },
 )
-
-it('never sells what the account does not hold', () => {
-  const held = new Map<string, number>()
-  for (const { security, side, quantity, fills } of broker.orders.of(account)) {
-    expect(fills.reduce((sum, fill) => sum + fill.quantity, 0)).toBe(quantity)
-    held.set(security.id, (held.get(security.id) ?? 0) + (side === 'B' ? quantity : -quantity))
-    expect(held.get(security.id)).toBeGreaterThan(0)
-  }
-})

@@ -1,0 +1,66 @@
+import Decimal from 'decimal.js'
+import type { Day } from '../../market/exchanges'
+import type { PracticeMarket, Security } from '../../market/market'
+import type { FundAccount } from '../users'
+import { endOrder, holdingOf, nextId, settle, type Book } from './book'
+import { actionDays, applyAction } from './corporateActions'
+import { ZERO } from './money'
+import { pasts } from './past'
+import type { PastOrder } from './past/pastOrder'
+
+/** An account as practice finds it: with all that it did before. */
+export function openBook(market: PracticeMarket, account: FundAccount, now: number): Book {
+  const book: Book = {
+    account,
+    now: 0,
+    cash: { HKD: ZERO, USD: ZERO, CNY: ZERO },
+    holdings: new Map(),
+    dividends: [],
+    shares: [],
+    orders: [],
+    live: new Set(),
+    conditions: [],
+    exercises: [],
+    lastId: 0,
+    taken: new Map(),
+    joined: new Set(),
+    news: { deal: false, order: false },
+  }
+  const past = pasts[account.past ?? 'usual']
+  live(book, past.orders(market, account, now), now)
+  // So much had been paid in that this is left.
+  const { HKD, USD, CNY } = account.cash
+  book.cash = { HKD: new Decimal(HKD), USD: new Decimal(USD), CNY: new Decimal(CNY) }
+  book.now = now
+  past.today?.(book, market)
+  book.news = { deal: false, order: false }
+  return book
+}
+
+/** Goes through the past orders, and through the dividends and splits between them. */
+function live(book: Book, orders: PastOrder[], now: number) {
+  const events = orders.map((past) => ({ time: past.order.placedAt, happen: () => fill(book, past) }))
+  const firstDays = new Map<Security, Day>()
+  for (const { order } of orders) {
+    const { security, placedAt } = order
+    const day = security.hours.dayAt(placedAt)
+    if (day < (firstDays.get(security) ?? Infinity)) firstDays.set(security, day)
+  }
+  for (const [security, first] of firstDays)
+    for (const day of actionDays(security, first, security.hours.dayAt(now)))
+      events.push({
+        time: security.hours.stretches(day)[0].opens,
+        happen: () => void applyAction(holdingOf(book, security), day),
+      })
+  for (const { happen } of events.sort((a, b) => a.time - b.time)) happen()
+}
+
+function fill(book: Book, { order, fills }: PastOrder) {
+  order.orderId = nextId(book)
+  book.orders.push(order)
+  for (const trade of fills) settle(book, order, trade)
+  if (!order.end) {
+    book.now = order.updatedAt
+    endOrder(book, order, 'cancelled')
+  }
+}

@@ -1,0 +1,59 @@
+import type { Day } from '../../../market/exchanges'
+import type { Security } from '../../../market/market'
+import { tradesBack } from '../../../market/tape'
+import { dayOrderEnds } from '../hours'
+import type { Order, Side } from '../order'
+
+/** An order that was filled before the practice services began. */
+export interface PastOrder {
+  order: Order
+  fills: { time: number; price: number; quantity: number }[]
+}
+
+interface PastTerms {
+  security: Security
+  side: Side
+  /** In lots. */
+  lots: number
+  day: Day
+  /** Its last fill is the last trade before. */
+  time: number
+  /** How many trades it took. */
+  parts?: number
+  shortSell?: boolean
+}
+
+/** Filled with trades that the market really had. Nothing when there were none. */
+export function filledOrder({
+  security,
+  side,
+  lots,
+  day,
+  time,
+  parts = 1,
+  shortSell = false,
+}: PastTerms): PastOrder | undefined {
+  const { ladder, lot, market } = security
+  const trades = tradesBack(security, day, time, Math.min(parts, lots), { sessions: ['regular'] }).reverse()
+  if (!trades.length) return undefined
+  const part = Math.floor(lots / trades.length)
+  const fills = trades.map((trade, i) => ({
+    time: trade.time,
+    price: ladder.priceAt(trade.price),
+    quantity: (i ? part : lots - part * (trades.length - 1)) * lot,
+  }))
+  const prices = fills.map(({ price }) => price)
+  const placedAt = fills[0].time - 1000
+  return {
+    fills,
+    order: {
+      ...{ orderId: '', security, side, shortSell, placedAt, updatedAt: placedAt, deals: [] },
+      type: market === 'hk' ? 'ELMT' : 'LMT',
+      price: side === 'S' ? Math.min(...prices) : Math.max(...prices),
+      quantity: lots * lot,
+      ...{ validity: 'DAY', expiryDate: null },
+      period: market === 'us' ? 'N' : undefined,
+      endsAt: dayOrderEnds({ security }, placedAt),
+    },
+  }
+}
