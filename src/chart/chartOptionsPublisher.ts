@@ -1,6 +1,5 @@
+import { type BandScale, type ValueScale } from '../plot'
 import type { KLineBar } from './model/klineBar'
-import type { BandScale } from './scales/bandScale'
-import type { ValueScale } from './scales/valueScale'
 
 /** How a chart has just been drawn. */
 export interface ChartRenderOptions {

@@ -1,9 +1,9 @@
 import type { UsSession } from '../core/usSession'
 import type { BusinessKLineType, KLineDirection, KLineType } from '../net/klineTypes'
 import type { QuoteRow } from '../net/quoteRow'
+import { type PointerPosition } from '../plot'
 import type { IndicatorSettings, MainIndicator, SubIndicator } from './indicators/indicators'
 import type { KLineBar } from './model/klineBar'
-import type { PointerPosition } from './surface/crosshair'
 
 export interface KlineChartProps extends IndicatorSettings {
   /** Market and symbol. */

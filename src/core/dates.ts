@@ -27,6 +27,12 @@ export function formatText2Time(digits: NumberLike, kind: 'date' | 'timeStr' | '
   return { date: day, timeStr: clock, time: `${day} ${clock}` }[kind]
 }
 
+/** Minutes since midnight of a time such as "09:30". */
+export function minutesOf(clock: string): number {
+  const [hours, minutes] = clock.split(':').map(Number)
+  return hours * 60 + minutes
+}
+
 /** Writes a day or time, given as digits or as "YYYY-MM-DD HH:mm:ss", in another pattern. */
 export function formatDate(value: NumberLike, pattern = 'YYYY-MM-DD'): string {
   const text = String(value ?? '')

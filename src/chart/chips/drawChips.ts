@@ -1,8 +1,6 @@
 import { $color } from '../../core/color'
 import { formatStockPrice } from '../../core/formatters'
-import { initRowBars } from '../layers/initRowBars'
-import type { ChartBase } from '../surface/chartBase'
-import { parts, setAttributes, setText, textWidth } from '../surface/svg'
+import { type ChartBase, initRowBars, parts, setAttributes, setText, textWidth } from '../../plot'
 import type { ChipsDay } from './usePositionCost'
 
 export const AVERAGE_COLOR = '#0bc0f1'

@@ -1,5 +1,5 @@
 import { followPointer } from '../../ui/followPointer'
-import { matchChildren, setAttributes, svgElement } from '../surface/svg'
+import { matchChildren, setAttributes, svgElement } from '../../plot'
 import type { Point } from './chartPlane'
 import './dragGraph.css'
 import type { Shape } from './shapes'

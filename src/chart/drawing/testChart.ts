@@ -1,8 +1,6 @@
+import { bandScale, svgElement, valueScale } from '../../plot'
 import type { ChartRenderOptions } from '../chartOptionsPublisher'
 import type { KLineBar } from '../model/klineBar'
-import { bandScale } from '../scales/bandScale'
-import { valueScale } from '../scales/valueScale'
-import { svgElement } from '../surface/svg'
 
 const LEFT = 50
 const WIDTH = 600

@@ -1,8 +1,6 @@
+import { type ChartBase, matchChildren, parts, setAttributes, setText, type ValueScale } from '../../plot'
 import type { KLineBar } from '../model/klineBar'
 import type { TradeMark } from '../model/tradeMarks'
-import type { ValueScale } from '../scales/valueScale'
-import type { ChartBase } from '../surface/chartBase'
-import { matchChildren, parts, setAttributes, setText } from '../surface/svg'
 
 export const MARK_WIDTH = 9
 const HEIGHT = 11

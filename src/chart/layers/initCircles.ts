@@ -1,8 +1,6 @@
 import { $color } from '../../core/color'
+import { type ChartBase, parts, setAttributes, type ValueScale } from '../../plot'
 import type { KLineBar } from '../model/klineBar'
-import type { ValueScale } from '../scales/valueScale'
-import type { ChartBase } from '../surface/chartBase'
-import { parts, setAttributes } from '../surface/svg'
 
 interface CirclesOptions {
   layer: string

@@ -1,10 +1,7 @@
 import { $color } from '../../core/color'
 import { formatStockPrice } from '../../core/formatters'
+import { barBox, type ChartBase, parts, setAttributes, setText, textWidth, type ValueScale } from '../../plot'
 import type { KLineBar } from '../model/klineBar'
-import { barBox } from '../scales/bandScale'
-import type { ValueScale } from '../scales/valueScale'
-import type { ChartBase } from '../surface/chartBase'
-import { parts, setAttributes, setText, textWidth } from '../surface/svg'
 import { MARK_WIDTH, type PlacedMark } from './initBuySoldPoint'
 
 interface KLineOptions {

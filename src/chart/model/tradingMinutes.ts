@@ -1,4 +1,5 @@
 import { UsSession } from '../../core/usSession'
+import type { Column } from '../../plot'
 
 /** What of a stock decides how its trading day runs. */
 export interface TradingDay {
@@ -52,12 +53,6 @@ export const isMainland = (market: string) => market === 'sh' || market === 'sz'
 const hasLateClose = ({ market, listSector }: TradingDay) =>
   isMainland(market) && (listSector === 3 || listSector === 12)
 
-/** Minutes since midnight of a time such as "09:30". */
-export function minutesOf(clock: string): number {
-  const [hours, minutes] = clock.split(':').map(Number)
-  return hours * 60 + minutes
-}
-
 export function dealingMinutes(day: TradingDay): number {
   if (day.greyFlag === 1 || day.greyFlag === 2) return DEALING_MINUTES.hk_grey
   if (day.market === 'us') return DEALING_MINUTES.us[day.session ?? UsSession.INTRADAY]
@@ -81,5 +76,15 @@ export function dayLabels(first: string, day: TradingDay, isHalfDay = false): st
   return [
     first,
     ...(day.market === 'hk' || day.market === 'sg' ? TIME_AXIS_LABELS[day.market] : TIME_AXIS_LABELS.a),
+  ]
+}
+
+/** The parts of a US day before and after its regular session. */
+export function extendedHours({ x, width }: Column): Column[] {
+  const { [UsSession.FULL]: day, [UsSession.PRE]: before, [UsSession.AFTER]: after } = DEALING_MINUTES.us
+  const share = width / day
+  return [
+    { x, width: before * share },
+    { x: x + width - after * share, width: after * share },
   ]
 }

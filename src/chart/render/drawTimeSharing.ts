@@ -1,15 +1,18 @@
 import { $color } from '../../core/color'
 import { formatBigNumber } from '../../core/formatters'
-import { initBar } from '../layers/initBar'
-import { initLine } from '../layers/initLine'
-import { initPoint } from '../layers/initPoint'
-import { initScale } from '../layers/initScale'
+import {
+  type ChartBase,
+  type CrossPane,
+  initBar,
+  initLine,
+  initPoint,
+  initScale,
+  type PaneRange,
+  rangeOf,
+  type ValueScale,
+  valueScale,
+} from '../../plot'
 import type { KLineBar } from '../model/klineBar'
-import { rangeOf } from '../model/priceRange'
-import type { PaneRange } from '../scales/panes'
-import { valueScale, type ValueScale } from '../scales/valueScale'
-import type { ChartBase } from '../surface/chartBase'
-import type { CrossPane } from '../surface/crosshair'
 
 /** What was traded in each minute, and how that is told. Some indices have no volume, only a turnover. */
 export function tradedIn(data: readonly KLineBar[], lotSize: number) {

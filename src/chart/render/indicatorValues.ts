@@ -1,9 +1,9 @@
 import { $color } from '../../core/color'
 import { formatStockPrice } from '../../core/formatters'
 import { lineColors } from '../../core/indicatorColors'
+import { type LegendItem } from '../../plot'
 import { IndicatorSeries } from '../indicators/indicator'
 import { indicators, type IndicatorCode, type IndicatorSettings } from '../indicators/indicators'
-import type { LegendItem } from '../layers/initText'
 import type { KLineBar } from '../model/klineBar'
 import type { BarWindow } from '../model/barWindow'
 

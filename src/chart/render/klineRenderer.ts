@@ -1,26 +1,40 @@
 import { formatStockPrice } from '../../core/formatters'
 import { BusinessKLineType, isTimeSharing, KLineType } from '../../net/klineTypes'
+import {
+  calcPartHeights,
+  calcPriceScaleTicks,
+  ChartBase,
+  type Column,
+  columnWidth,
+  columnWidthOf,
+  Crosshair,
+  type CrossHandlers,
+  type CrossOptions,
+  type CrossPane,
+  dayColumns,
+  evenColumns,
+  getPartRange,
+  initGrid,
+  initLine,
+  initScale,
+  initStraightLine,
+  initText,
+  initTimeScale,
+  type Range,
+  type ValueScale,
+  valueScale,
+  widen,
+} from '../../plot'
 import type { ChartRenderOptions } from '../chartOptionsPublisher'
 import type { MainIndicator } from '../indicators/indicators'
 import { initBuySoldPoint, placeMarks } from '../layers/initBuySoldPoint'
 import { initCircles } from '../layers/initCircles'
-import { initGrid } from '../layers/initGrid'
 import { initKLine } from '../layers/initKLine'
-import { initLine } from '../layers/initLine'
-import { columnWidth, columnWidthOf, initScale, initTimeScale } from '../layers/initScale'
-import { initStraightLine } from '../layers/initStraightLine'
-import { initText } from '../layers/initText'
 import { barTime, basePrice, type KLineBar } from '../model/klineBar'
-import { candleRange, lineRange, widen, type Range } from '../model/priceRange'
+import { candleRange, lineRange } from '../model/priceRange'
 import type { TradeMark } from '../model/tradeMarks'
 import { timeLabels } from '../model/timeLabels'
-import { dealingMinutes } from '../model/tradingMinutes'
-import { dayColumns, evenColumns, type Column } from '../scales/columns'
-import { calcPartHeights, getPartRange } from '../scales/panes'
-import { calcPriceScaleTicks } from '../scales/priceTicks'
-import { valueScale, type ValueScale } from '../scales/valueScale'
-import { ChartBase } from '../surface/chartBase'
-import { Crosshair, type CrossHandlers, type CrossOptions, type CrossPane } from '../surface/crosshair'
+import { dealingMinutes, extendedHours } from '../model/tradingMinutes'
 import type { ChartView } from './chartView'
 import { drawTimeSharing, tradedIn } from './drawTimeSharing'
 import { IndicatorValues, legendItems, type IndicatorLine } from './indicatorValues'
@@ -84,7 +98,7 @@ export class KlineRenderer {
       bottom: partHeights[0],
       columns: this.days ?? evenColumns(chart.plot, 5),
       rows,
-      extendedDays: view.hasExtendedHours ? (this.days ?? evenColumns(chart.plot, 1)) : [],
+      shaded: view.hasExtendedHours ? (this.days ?? evenColumns(chart.plot, 1)).flatMap(extendedHours) : [],
       paneEnds: partHeights.slice(1).map((_, i) => getPartRange(partHeights, i + 1).end),
     })
 

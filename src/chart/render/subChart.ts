@@ -1,17 +1,24 @@
 import { $color } from '../../core/color'
 import { formatBigNumber, formatStockPrice } from '../../core/formatters'
+import {
+  type ChartBase,
+  columnWidth,
+  columnWidthOf,
+  type CrossPane,
+  FONT_SIZE,
+  initBar,
+  initLine,
+  initScale,
+  initText,
+  type PaneRange,
+  type Range,
+  rangeOf,
+  type ValueScale,
+  valueScale,
+} from '../../plot'
 import type { SubIndicator } from '../indicators/indicators'
-import { initBar } from '../layers/initBar'
 import { hasRisen } from '../layers/initKLine'
-import { initLine } from '../layers/initLine'
-import { columnWidth, columnWidthOf, FONT_SIZE, initScale } from '../layers/initScale'
-import { initText } from '../layers/initText'
 import type { KLineBar } from '../model/klineBar'
-import { rangeOf, type Range } from '../model/priceRange'
-import type { PaneRange } from '../scales/panes'
-import { valueScale, type ValueScale } from '../scales/valueScale'
-import type { ChartBase } from '../surface/chartBase'
-import type { CrossPane } from '../surface/crosshair'
 import { legendItems, type IndicatorLine } from './indicatorValues'
 
 /** Which line of an indicator is drawn as bars, and what colours them. */

@@ -1,5 +1,5 @@
+import { type TimeMark } from '../../plot'
 import type { KLineBar } from '../model/klineBar'
-import type { TimeMark } from './drawFrame'
 import { TimeshareChart } from './timeshareChart'
 
 /** The prices of five trading days, minute by minute. */

@@ -1,9 +1,10 @@
 import { $color } from '../../core/color'
 import { KLINE_DIRECTION_TOPIC, KLINE_PERIOD_TOPIC, KLineDirection, KLineType } from '../../net/klineTypes'
 import { quoteApi } from '../../net/quoteApi'
+import { widen } from '../../plot'
 import { initKLine } from '../layers/initKLine'
 import { barTime, type KLineBar } from '../model/klineBar'
-import { candleRange, widen } from '../model/priceRange'
+import { candleRange } from '../model/priceRange'
 import { SmallChart, type SmallChartOptions } from './smallChart'
 import type { Drawing } from './smallChartView'
 

@@ -1,7 +1,7 @@
 import { formatText2Time } from '../../core/dates'
 import { formatBigNumber, formatPercent, formatStockPrice } from '../../core/formatters'
 import { KLineType } from '../../net/klineTypes'
-import type { ValueRow } from '../BarValues.vue'
+import { type ValueRow } from '../../plot'
 import type { KLineBar } from '../model/klineBar'
 import { isMainland } from '../model/tradingMinutes'
 import { texts } from './texts'

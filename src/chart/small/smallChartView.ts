@@ -1,19 +1,28 @@
 import { createVNode, render, type CSSProperties } from 'vue'
 import { formatBigNumber, formatStockPrice } from '../../core/formatters'
 import type { KLineType } from '../../net/klineTypes'
-import BarValues from '../BarValues.vue'
-import { initBar } from '../layers/initBar'
-import { initStraightLine } from '../layers/initStraightLine'
+import {
+  BarValues,
+  calcPriceScaleTicks,
+  ChartBase,
+  columnFor,
+  Crosshair,
+  type CrossPane,
+  drawFrame,
+  drawValueLabels,
+  initBar,
+  initStraightLine,
+  type PaneRange,
+  type PointerPosition,
+  type Range,
+  rangeOf,
+  type ScaleLabel,
+  type TimeMark,
+  type ValueScale,
+  valueScale,
+} from '../../plot'
 import type { KLineBar } from '../model/klineBar'
-import { rangeOf, type Range } from '../model/priceRange'
 import { isMainland } from '../model/tradingMinutes'
-import type { PaneRange } from '../scales/panes'
-import { calcPriceScaleTicks, type ScaleLabel } from '../scales/priceTicks'
-import { valueScale, type ValueScale } from '../scales/valueScale'
-import { ChartBase } from '../surface/chartBase'
-import { Crosshair, type CrossPane, type PointerPosition } from '../surface/crosshair'
-import { drawFrame, type TimeMark } from './drawFrame'
-import { columnFor, drawValueLabels } from './drawValueLabels'
 import { formatPointTime, lotsOf, pointRows } from './pointTexts'
 import './smallChart.css'
 import { texts } from './texts'

@@ -1,4 +1,4 @@
-import { minutesOf } from '../model/tradingMinutes'
+import { minutesOf } from '../../core/dates'
 
 /** A session by its clock times: start, end, and perhaps a mark between them. */
 type Session = readonly string[]

@@ -9,30 +9,21 @@ interface GridOptions {
   bottom: number
   columns: readonly Column[]
   rows: number
-  /** Days whose hours before and after the regular US session are shaded. */
-  extendedDays: readonly Column[]
+  /** Hours outside the regular session. */
+  shaded: readonly Column[]
   /** Lower edges of the panes below. */
   paneEnds: readonly number[]
 }
 
-/** Minute points of a US trading day: before, in and after the regular session. */
-const DAY = 963
-const AFTER = { from: 722, length: 241 }
-const BEFORE = { from: 0, length: 331 }
-
 export function initGrid(chart: ChartBase, options: GridOptions) {
-  const { layer, top, bottom, columns, rows, extendedDays, paneEnds } = options
+  const { layer, top, bottom, columns, rows, shaded, paneEnds } = options
   chart.clip(top, bottom)
   const { left, right } = chart.plot
   const [shades, lines] = parts(chart.layer(layer, true), 'path', 'path')
 
-  const shade = (day: Column, { from, length }: typeof BEFORE) => {
-    const x = day.x + (from / DAY) * day.width
-    return `M${x} ${top}h${(length / DAY) * day.width}V${bottom}H${x}z`
-  }
   setAttributes(shades, {
     fill: $env.skinBlack ? 'rgba(5, 25, 66, 0.2)' : 'rgba(250, 230, 189, 0.2)',
-    d: extendedDays.map((day) => shade(day, BEFORE) + shade(day, AFTER)).join(''),
+    d: shaded.map(({ x, width }) => `M${x} ${top}h${width}V${bottom}H${x}z`).join(''),
   })
 
   const down = [...columns.map(({ x }) => x), right].map((x) => `M${hairline(x, right)} ${top}V${bottom}`)

@@ -1,4 +1,4 @@
-import { drawTexts, type TextPlace } from '../layers/initScale'
+import { drawTexts, type TextPlace } from './initScale'
 import type { PaneRange } from '../scales/panes'
 import type { ChartBase } from '../surface/chartBase'
 import { hairline, parts, setAttributes, textWidth } from '../surface/svg'

@@ -1,4 +1,4 @@
-import type { Range } from '../model/priceRange'
+import type { Range } from './range'
 
 /** Values to pixels and back. Values outside the range go on in a straight line. */
 export interface ValueScale {

@@ -1,5 +1,5 @@
 import { $color } from '../../core/color'
-import { minutesOf } from '../model/tradingMinutes'
+import { minutesOf } from '../../core/dates'
 import type { Column } from '../scales/columns'
 import type { ScaleLabel } from '../scales/priceTicks'
 import type { PaneRange } from '../scales/panes'

@@ -1,6 +1,6 @@
 import { $color } from '../../core/color'
 import { formatPercent, formatStockPrice } from '../../core/formatters'
-import type { Range } from '../model/priceRange'
+import type { Range } from './range'
 
 /** What neither rose nor fell. */
 export const CHART_GRID_COLOR = '#6d6d6d'

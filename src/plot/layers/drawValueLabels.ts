@@ -1,4 +1,4 @@
-import { drawTexts, type TextPlace } from '../layers/initScale'
+import { drawTexts, type TextPlace } from './initScale'
 import type { PaneRange } from '../scales/panes'
 import type { ScaleLabel } from '../scales/priceTicks'
 import type { ValueScale } from '../scales/valueScale'

@@ -1,4 +1,3 @@
-import type { KLineBar } from '../model/klineBar'
 import type { BandScale } from './bandScale'
 
 /** A part of the plot's width. */
@@ -12,11 +11,16 @@ export function evenColumns(plot: { left: number; width: number }, count: number
   return Array.from({ length: count }, (_, i) => ({ x: plot.left + i * width, width }))
 }
 
-const dayOf = ({ latestTime }: KLineBar) => Math.floor(latestTime / 1e9)
+/** A point of a line; the digits YYYYMMDDHHmmssSSS. */
+interface Timed {
+  latestTime: number
+}
+
+const dayOf = ({ latestTime }: Timed) => Math.floor(latestTime / 1e9)
 
 /** The days of a line. One that was cut short takes less room, and the last one has room for all its minutes. */
 export function dayColumns(
-  data: readonly KLineBar[],
+  data: readonly Timed[],
   { start, step }: BandScale,
   plot: { left: number; right: number },
   minutes: number,
