@@ -1,4 +1,5 @@
 import type { ShortcutEvents } from './hotKeys/shortcutEntry'
+import type { Scaled } from './price'
 import type { SelfData, SelfStockItem } from './store/selfStock'
 
 type Stock = Pick<SelfStockItem, 'market' | 'symbol'>
@@ -27,6 +28,12 @@ export interface BusEvents extends ShortcutEvents {
   stockInfoHandler: void
   /** A position or order on which the user wants to act. */
   'double-click-holding-stock': Stock
+  /**
+   * A price or a quantity that the user has picked in an order book, for the tickets of that stock. `groupOrder`:
+   * the link group of the panel that it comes from.
+   */
+  SET_TRADE_PRICE: { price: Scaled; stockId: string; groupOrder?: number }
+  SET_TRADE_AMOUNT: { amount: number; stockId: string; groupOrder?: number }
   /** A right click on a stock's chart in the hosted edition. */
   'chart-menu': { stock: Partial<SelfStockItem>; pageX: number; pageY: number }
   /** Id of the stock that the user has come to in a list. */

@@ -29,3 +29,5 @@ export { useOpenStock } from './useOpenStock'
 export { useTradeMenuItem } from './useTradeMenuItem'
 /** The stock of a panel, and a search for another one. */
 export { default as StockSearch } from './StockSearch.vue'
+/** The live quote of one stock, with its order book. */
+export { useFullQuote } from './useFullQuote'

@@ -14,10 +14,10 @@ test('a trader puts a stock on a tile of its own, and finds it there again', asy
   await page.keyboard.press('Enter')
   await added.getByRole('button', { name: 'K線' }).click()
   await page.getByRole('menuitem', { name: '報價', exact: true }).click()
-  await expect(added.locator('.order-levels tbody tr')).toHaveCount(10)
+  await expect(added.locator('.order li')).toHaveCount(10)
 
   await page.reload()
-  await expect(added.locator('.order-levels tbody tr')).toHaveCount(10)
+  await expect(added.locator('.order li')).toHaveCount(10)
   await expect(added.locator('.stock-search')).toContainText('00005.HK')
   await added.getByTitle('移除').click()
   await expect(tiles).toHaveCount(9)

@@ -1,0 +1,37 @@
+import { computed, ref, useId, watchEffect } from 'vue'
+import { $bus } from '../core/bus'
+import { useNoticeStore } from '../core/store/notice'
+import type { QuoteRow } from '../net/quoteRow'
+import { useQuotes } from '../net/useQuotes'
+import { whileShown } from '../ui/whileShown'
+
+/**
+ * The whole live quote of the one stock that a page or panel is about, with its order book. Undefined until there
+ * is one of this very stock. While the component is hidden nothing is followed, and the last quote stays.
+ */
+export function useFullQuote(stockId: () => string) {
+  const isShown = ref(true)
+  const { quotes, refresher } = useQuotes(() => (isShown.value && stockId() ? [stockId()] : []), {
+    httpProps: [],
+    socketScene: 'full',
+  })
+  const quote = computed<QuoteRow | undefined>((held) => {
+    const isHeld = held && held.market + held.symbol === stockId()
+    return quotes.get(stockId()) ?? (isHeld ? held : undefined)
+  })
+
+  // Basic quotes come when the user asks for them, but one panel alone is no reason to offer that.
+  const notice = useNoticeStore()
+  const name = `skip_${useId()}`
+  const refresh = () => void refresher.refreshBmpQuotes().catch((error) => console.log('刷新bmp行情', error))
+  watchEffect((onCleanup) => {
+    if (!isShown.value || $bus.hkQuoteLevel !== 1 || !stockId().startsWith('hk')) return
+    notice.SET_BMP_SHOW({ [name]: refresh })
+    onCleanup(() => notice.SET_BMP_HIDE(name))
+  })
+  whileShown(
+    () => (isShown.value = true),
+    () => (isShown.value = false),
+  )
+  return { quote }
+}

@@ -1,0 +1,7 @@
+/**
+ * The live panels of one stock. Each takes the quote row that its owner follows (`useFullQuote`) and tells the
+ * owner when the user folds it.
+ */
+export { default as Order } from './orderBook/Order.vue'
+/** Stands where the user's quotes do not reach, and leads to better ones. */
+export { default as Delay } from './Delay.vue'
