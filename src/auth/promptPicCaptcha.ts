@@ -1,17 +1,20 @@
-import type { ElMessageBoxOptions } from 'element-plus'
 import { h } from 'vue'
 import { $bus } from '../core/bus'
+import { $env } from '../core/env'
 import { $prompt } from '../ui/messageBox'
 import { loginTexts } from './login/loginTexts'
 import './promptPicCaptcha.css'
 
 /**
- * Has the user read a picture, as the server asks before it sends an SMS. Gives the picture's id and
- * what was typed, which may be nothing. Rejects when the user declines.
+ * Has the user read a picture, as the server asks before it sends an SMS: that of the user's broker, or of the one
+ * with this application type. Gives the picture's id and what was typed, which may be nothing. Rejects when the user
+ * declines.
  */
-export async function promptPicCaptcha(options?: ElMessageBoxOptions): Promise<[id: string, typed: string]> {
+export async function promptPicCaptcha({ appType = $bus.appType } = {}): Promise<
+  [id: string, typed: string]
+> {
   const captchaId = `captcha${Date.now() + Math.ceil(Math.random() * 100)}`
-  const address = `${$bus.jyBrokerHost}/lumo-desk/api/user/get-pic-captcha/v1?captchaId=${captchaId}`
+  const address = `${$env.brokerHostsOf(appType).jyBrokerHost}/lumo-desk/api/user/get-pic-captcha/v1?captchaId=${captchaId}`
   const drawAgain = ({ target }: MouseEvent) => {
     ;(target as HTMLImageElement).src = `${address}&v=${Math.random()}`
   }
@@ -20,7 +23,6 @@ export async function promptPicCaptcha(options?: ElMessageBoxOptions): Promise<[
     customClass: 'verification-prompt el-message-box-ex white kq-skin-white',
     confirmButtonText: loginTexts.confirm,
     cancelButtonText: loginTexts.cancle,
-    ...options,
   })
   return [captchaId, value]
 }

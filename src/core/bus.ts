@@ -18,12 +18,13 @@ const urlNumber = (name: string) => parseInt(getUrlParam(name) ?? '') || 0
 
 /** The fields of a session with the values that a new window starts with. */
 function initialState() {
+  const token = $settingsStore.getSecret('secret-auth') ?? ''
   return {
     /** Server clock in milliseconds. */
     serverTime: Date.now(),
     publicIp: '',
 
-    token: $settingsStore.getSecret('secret-auth') ?? '',
+    token,
     uuid: storedLogin().uuid ?? '',
     areaCode: '',
     phoneNumber: '',
@@ -35,7 +36,8 @@ function initialState() {
     marloeNo: '',
     userClientInfolist: [] as UserClientInfo[],
     clientId: '',
-    appType: $settingsStore.get<number | string>('appType') ?? $env.appType,
+    /** Of the user's broker. Before a login nobody is the customer of another than that of the build. */
+    appType: (token && $settingsStore.get<number | string>('appType')) || $env.appType,
 
     openedAccount: false,
     accountStatusInfoList: [] as AccountStatusInfo[],
@@ -119,10 +121,10 @@ export const $bus = reactive({
   ...createEvents<BusEvents>(),
 
   get h5Host(): string {
-    return this.appType === 68 ? $env.appType68.h5Host : $env.h5Host
+    return $env.brokerHostsOf(this.appType).h5Host
   },
   get jyBrokerHost(): string {
-    return this.appType === 68 ? $env.appType68.jyBrokerHost : $env.jyBrokerHost
+    return $env.brokerHostsOf(this.appType).jyBrokerHost
   },
   get isLogin(): boolean {
     return this.token !== ''

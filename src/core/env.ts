@@ -56,7 +56,8 @@ export function createEnv({ build, shell, settings, page, userAgent, envTarget }
     ...hosts,
     /** The addresses of all environments. */
     hostTable,
-    appType68: addressesOfAppType68(build.hosts, name),
+    /** The broker's pages and service for the users of an application type. */
+    brokerHostsOf: (type: unknown) => (type === 68 ? addressesOfAppType68(build.hosts, name) : hosts),
     langType,
     isLangZhCn: langType === '1',
     isLangZhHk: langType === '2',

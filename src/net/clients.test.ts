@@ -44,7 +44,7 @@ it('sends the quote-data service a digest from version 1.7.0 on', async () => {
   expect(signed['X-Token']).toBe(headerDigest(signed))
 })
 
-it("asks the session's broker, but the broker of the build about other application types", async () => {
+it('asks the broker of the application type that the request names, else of that of the session', async () => {
   $bus.appType = 68
   const hosts = [$bus.jyBrokerHost, $env.jyBrokerHost]
   expect(new Set(hosts).size).toBe(2)
@@ -55,6 +55,8 @@ it("asks the session's broker, but the broker of the build about other applicati
   expect(own.headers).not.toHaveProperty('X-Zv-User-Token')
   for (const type of ['68', $env.appType])
     expect(await requestOf(brokerHttp, { 'X-Type': type })).toMatchObject({ baseURL: hosts[1] })
+  $bus.appType = $env.appType
+  expect(await requestOf(brokerHttp, { 'X-Type': 68 })).toMatchObject({ baseURL: hosts[0] })
 })
 
 it('shows the broker the tokens of the page that hosts the edition quelvar', async () => {

@@ -13,8 +13,7 @@ export const qdHttp = new HttpClient($env.qdHost, ({ headers }) => {
 /** Broker service. */
 export const brokerHttp = new HttpClient($bus.jyBrokerHost, (attempt) => {
   const { headers } = attempt
-  // A request for another application type is none of the session's broker.
-  attempt.baseURL = headers['X-Type'] === $bus.appType ? $bus.jyBrokerHost : $env.jyBrokerHost
+  attempt.baseURL = $env.brokerHostsOf(headers['X-Type']).jyBrokerHost
   attempt.withCredentials = true
   headers['X-Net'] = $bus.publicIp
   headers['X-Dev-Name'] = 'PC'

@@ -34,6 +34,9 @@ export interface RequestConfig extends Omit<AxiosRequestConfig, 'headers'> {
  */
 export const sendOnce: RequestConfig = { retryTimes: 0 }
 
+/** For requests about customers of another broker than the session's. */
+export const forAppType = (appType: number | string): RequestConfig => ({ headers: { 'X-Type': appType } })
+
 /** A request of which method and path are settled. Resolves with the `data` of the reply. */
 export type Operation<Params, Answer> = (
   ...args: Partial<Params> extends Params

@@ -1,5 +1,6 @@
 import type { ElMessageBoxOptions } from 'element-plus'
 import { $bus } from '../../core/bus'
+import { forAppType } from '../../net/httpClient'
 import { logOut } from '../../net/logOut'
 import { tradeApi } from '../../net/tradeApi'
 import { $alert } from '../../ui/messageBox'
@@ -15,6 +16,8 @@ const LOGIN_PASSWORD = 102
 
 export interface UserPhone extends Phone {
   userType: number
+  /** Of the user's broker, where it is not that of the session. */
+  appType?: number | string
 }
 
 const encrypt = async ({ areaCode, phoneNumber, userType }: UserPhone) => ({
@@ -25,10 +28,11 @@ const encrypt = async ({ areaCode, phoneNumber, userType }: UserPhone) => ({
 
 /** Sends a code to a phone; not to those who read nothing in the picture. */
 export async function sendResetCaptcha(phone: UserPhone) {
-  const [captchaId, graphCaptcha] = await promptPicCaptcha()
+  const [captchaId, graphCaptcha] = await promptPicCaptcha(phone)
   if (!graphCaptcha) return false
   const user = await encrypt(phone)
-  const answer = await tradeApi.sendPhoneCaptchaV2({ ...user, captchaId, graphCaptcha, type: LOGIN_PASSWORD })
+  const request = { ...user, captchaId, graphCaptcha, type: LOGIN_PASSWORD }
+  const answer = await tradeApi.sendPhoneCaptchaV2(request, forAppType(phone.appType ?? $bus.appType))
   return answer ?? {}
 }
 
@@ -39,9 +43,11 @@ export async function resetLoginPassword(
   promptOptions?: ElMessageBoxOptions,
 ) {
   const user = await encrypt(phone)
-  await tradeApi.checkCaptchaWithPhone({ ...user, captcha, type: LOGIN_PASSWORD })
+  const broker = forAppType(phone.appType ?? $bus.appType)
+  await tradeApi.checkCaptchaWithPhone({ ...user, captcha, type: LOGIN_PASSWORD }, broker)
   const password = await askNewLoginPassword(t.newPasswordUse, promptOptions)
-  await tradeApi.resetLoginPassword({ ...user, phoneCaptcha: captcha, password: await rsaEncrypt(password) })
+  const reset = { ...user, phoneCaptcha: captcha, password: await rsaEncrypt(password) }
+  await tradeApi.resetLoginPassword(reset, broker)
 
   if (!$bus.isLogin) return $message(t.resetDone)
   await $alert(t.logInAgain)

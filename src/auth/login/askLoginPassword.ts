@@ -1,5 +1,6 @@
 import { h } from 'vue'
 import { $t, type Text } from '../../core/texts'
+import type { RequestConfig } from '../../net/httpClient'
 import { tradeApi } from '../../net/tradeApi'
 import { $prompt } from '../../ui/messageBox'
 import ForgotPhonePassword from '../forgotten/ForgotPhonePassword.vue'
@@ -15,7 +16,7 @@ const NEW_DEVICE: Text = [
 ]
 
 /** Has a user whom the server does not know on this machine give his password. Rejects when he declines. */
-export async function askLoginPassword(phone: Phone) {
+export async function askLoginPassword(phone: Phone, request: RequestConfig) {
   const message = h('div', [h('p', $t(NEW_DEVICE)), h(ForgotPhonePassword, phone)])
   await $prompt(message, '', {
     customClass: 'el-message-box-ex el-message-box__title-empty message-box-new-device',
@@ -25,7 +26,7 @@ export async function askLoginPassword(phone: Phone) {
       if (!box.inputValue || box.confirmButtonLoading) return
       box.confirmButtonLoading = true
       try {
-        await tradeApi.verifyLoginPassword({ password: await rsaEncrypt(box.inputValue) })
+        await tradeApi.verifyLoginPassword({ password: await rsaEncrypt(box.inputValue) }, request)
         close()
       } catch (error) {
         showFailure(error)

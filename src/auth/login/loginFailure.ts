@@ -18,17 +18,14 @@ export const challengeOf = (error: unknown): OtpChallenge | undefined =>
 
 /**
  * Tells the user why a step failed, unless he gave it up himself; `connectionFailed` where the service is out of order.
- * Gives the server's words, if they say more.
+ * Gives the server's words, or nothing where they say no more.
  */
-export function showFailure(
-  error: unknown,
-  connectionFailed = loginTexts.connectionFailed,
-): string | undefined {
-  if (error === 'cancel' || error === 'close') return
+export function showFailure(error: unknown, connectionFailed = loginTexts.connectionFailed): string {
+  if (error === 'cancel' || error === 'close') return ''
   const { statusCode = 0, msg = '' } = error as ApiError
   if (statusCode >= 500) {
     $message(connectionFailed)
-    return
+    return ''
   }
   $message(failureText(error))
   return msg

@@ -1,7 +1,5 @@
-import { beforeEach, expect, it, vi } from 'vitest'
-import { $bus } from '../../core/bus'
+import { expect, it, vi } from 'vitest'
 import { $env } from '../../core/env'
-import { $settingsStore } from '../../core/settings'
 import { tradeApi } from '../../net/tradeApi'
 import { $confirm } from '../../ui/messageBox'
 import { lookupPhoneBroker } from './lookupPhoneBroker'
@@ -14,21 +12,14 @@ const phone = { areaCode: '852', phoneNumber: '60000004' }
 const person = { userType: 0, isNewDevice: false }
 const institution = { userType: 1, isNewDevice: true }
 
-beforeEach(() => {
-  $settingsStore.remove('appType')
-  $bus.appType = $env.appType
-})
-
-it('asks the broker of the build, and after that the broker of the number', async () => {
+it('learns from the broker of the build whose customer a number is', async () => {
   ask.mockResolvedValue({ brokerId: '68', list: [institution] })
-  expect(await lookupPhoneBroker(phone)).toEqual(institution)
-  expect($bus.appType).toBe(68)
-  expect($settingsStore.get('appType')).toBe(68)
+  expect(await lookupPhoneBroker(phone)).toEqual({ ...institution, appType: 68 })
 
+  const { appType } = $env
   ask.mockResolvedValue({ brokerId: 0, list: [] })
-  expect(await lookupPhoneBroker(phone)).toEqual({ userType: 0, isNewDevice: false })
+  expect(await lookupPhoneBroker(phone)).toEqual({ userType: 0, isNewDevice: false, appType })
   expect(await lookupPhoneBroker({ ...phone, unregisteredValue: -1 })).toMatchObject({ userType: -1 })
-  expect($bus.appType).toBe(68)
   expect(ask).toHaveBeenLastCalledWith(
     { areaCode: '852', phoneNumber: 'encrypted 60000004' },
     { headers: { 'X-Type': $env.appType } },
@@ -38,7 +29,7 @@ it('asks the broker of the build, and after that the broker of the number', asyn
 it('lets the user say whether he comes as a person or for an institution', async () => {
   ask.mockResolvedValue({ brokerId: 0, list: [person, institution] })
   vi.mocked($confirm).mockResolvedValueOnce({} as never)
-  expect(await lookupPhoneBroker(phone)).toEqual(person)
+  expect(await lookupPhoneBroker(phone)).toMatchObject(person)
   vi.mocked($confirm).mockRejectedValueOnce('cancel')
-  expect(await lookupPhoneBroker(phone)).toEqual(institution)
+  expect(await lookupPhoneBroker(phone)).toMatchObject(institution)
 })

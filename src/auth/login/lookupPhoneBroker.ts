@@ -1,8 +1,6 @@
-import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
-import { $settingsStore } from '../../core/settings'
 import { makeI18n } from '../../core/texts'
-import type { ApiError } from '../../net/httpClient'
+import { forAppType, type ApiError, type RequestConfig } from '../../net/httpClient'
 import { tradeApi } from '../../net/tradeApi'
 import { rsaEncrypt } from '../rsaEncrypt'
 
@@ -23,6 +21,8 @@ export enum UserType {
 }
 
 export interface PhoneUser {
+  /** Of the broker whose customer this is. All calls for him go there. */
+  appType: number | string
   userType: number
   /** The server has not seen this user on this machine yet. */
   isNewDevice?: boolean
@@ -35,30 +35,24 @@ export interface Phone {
 }
 
 /**
- * Finds out whose customer a phone number is, and from then on asks that broker. A number that belongs to a person
- * and to an institution is a question to the user. An unknown number gives `unregisteredValue` as its type.
+ * Finds out whose customer a phone number is. A number that belongs to a person and to an institution is a question
+ * to the user. An unknown number gives `unregisteredValue` as its type.
  */
-export async function lookupPhoneBroker({
-  areaCode,
-  phoneNumber,
-  unregisteredValue = UserType.personal,
-}: Phone & { unregisteredValue?: number }): Promise<PhoneUser> {
+export async function lookupPhoneBroker(
+  { areaCode, phoneNumber, unregisteredValue = UserType.personal }: Phone & { unregisteredValue?: number },
+  request?: RequestConfig,
+): Promise<PhoneUser> {
   const { brokerId, list } = await tradeApi.newCheckPhone(
     { areaCode, phoneNumber: await rsaEncrypt(phoneNumber) },
-    { headers: { 'X-Type': $env.appType } }, // only the broker of this build knows
+    { ...request, ...forAppType($env.appType) }, // only the broker of this build knows
   )
-  const appType = parseInt(String(brokerId))
-  if (appType) {
-    $settingsStore.put('appType', appType)
-    $bus.appType = appType
-  }
-
-  if (!list?.length) return { userType: unregisteredValue, isNewDevice: false }
-  if (list.length === 1) return list[0]
+  const appType = parseInt(String(brokerId)) || $env.appType
+  if (!list?.length) return { appType, userType: unregisteredValue, isNewDevice: false }
+  if (list.length === 1) return { appType, ...list[0] }
   const userType = await askUserType()
   const user = list.find((one) => one.userType === userType)
   if (!user) throw {} satisfies ApiError
-  return user
+  return { appType, ...user }
 }
 
 async function askUserType(): Promise<UserType> {

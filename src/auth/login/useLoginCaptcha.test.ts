@@ -17,7 +17,7 @@ beforeEach(() => {
   scope = effectScope()
   send.mockReset().mockResolvedValue(null)
   vi.mocked(promptPicCaptcha).mockResolvedValue(['id', 'ABCD'])
-  vi.mocked(lookupPhoneBroker).mockReset().mockResolvedValue({ userType: 1, isNewDevice: true })
+  vi.mocked(lookupPhoneBroker).mockReset().mockResolvedValue({ userType: 1, isNewDevice: true, appType: 68 })
 })
 afterEach(() => {
   scope.stop()
@@ -40,6 +40,7 @@ it('sends a code to the phone of the type of user behind it, and the next one a 
     type: 106,
     userType: 1,
   })
+  expect(send.mock.calls[0][1]).toEqual({ headers: { 'X-Type': 68 } })
   vi.advanceTimersByTime(59_000)
   expect(captchaTiming.value).toBe(1)
   vi.advanceTimersByTime(1000)
@@ -76,7 +77,10 @@ it('forgets the code and its user with the number, but not for a corrected slip'
   expect(captcha.value).toBe('')
   expect(captchaTiming.value).toBe(0)
   await findUser()
-  expect(lookupPhoneBroker).toHaveBeenLastCalledWith({ areaCode: '852', phoneNumber: '60000002' })
+  expect(vi.mocked(lookupPhoneBroker).mock.lastCall![0]).toEqual({
+    areaCode: '852',
+    phoneNumber: '60000002',
+  })
 })
 
 it('locks nothing for a code that went to the number before', async () => {

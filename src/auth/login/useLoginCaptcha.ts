@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { $env } from '../../core/env'
 import { debounce } from '../../core/timing'
+import { forAppType, type RequestConfig } from '../../net/httpClient'
 import { tradeApi } from '../../net/tradeApi'
 import { $message } from '../../ui/toast'
 import { rsaEncrypt } from '../rsaEncrypt'
@@ -33,8 +34,8 @@ export function useLoginCaptcha({ areaCode, phoneNumber }: Record<keyof Phone, R
   watch(phoneNumber, ({ length }) => length >= 8 && handleTyping())
   onScopeDispose(handleTyping.cancel)
 
-  async function lookUp(asked: Phone): Promise<PhoneUser> {
-    found = { ...asked, ...(await lookupPhoneBroker(asked)) }
+  async function lookUp(asked: Phone, request?: RequestConfig): Promise<PhoneUser> {
+    found = { ...asked, ...(await lookupPhoneBroker(asked, request)) }
     return found
   }
 
@@ -44,18 +45,15 @@ export function useLoginCaptcha({ areaCode, phoneNumber }: Record<keyof Phone, R
     const asked = (phoneOfCaptcha = phone.value)
     isSendingCaptcha.value = true
     try {
-      const { userType } = await lookUp(asked)
+      const { userType, appType } = await lookUp(asked)
       const { promptPicCaptcha } = await import('../promptPicCaptcha')
-      const [captchaId, graphCaptcha] = await promptPicCaptcha()
+      const [captchaId, graphCaptcha] = await promptPicCaptcha({ appType })
       if (!graphCaptcha) return
-      const answer = await tradeApi.sendPhoneCaptchaV2({
-        areaCode: asked.areaCode,
-        phoneNumber: await rsaEncrypt(asked.phoneNumber),
-        captchaId,
-        graphCaptcha,
-        type: LOGIN_CAPTCHA,
-        userType,
-      })
+      const phoneNumber = await rsaEncrypt(asked.phoneNumber)
+      const answer = await tradeApi.sendPhoneCaptchaV2(
+        { areaCode: asked.areaCode, phoneNumber, captchaId, graphCaptcha, type: LOGIN_CAPTCHA, userType },
+        forAppType(appType),
+      )
       if (!isCurrent(asked)) return
       if (!$env.isPro && answer?.captcha) captcha.value = answer.captcha
       $message(loginTexts.vCodeSendSucess)
@@ -66,7 +64,8 @@ export function useLoginCaptcha({ areaCode, phoneNumber }: Record<keyof Phone, R
   }
 
   /** The user behind the number in the form. Asks where no code was sent to it, as after a restart. */
-  const findUser = async () => (found && isCurrent(found) ? found : lookUp(phone.value))
+  const findUser = async (request?: RequestConfig) =>
+    found && isCurrent(found) ? found : lookUp(phone.value, request)
 
   return { phone, captcha, captchaTiming, isSendingCaptcha, sendCaptcha, findUser }
 }

@@ -13,7 +13,7 @@ vi.mock('./usePostSubmit', () => ({ usePostSubmit: () => handlePostSubmit }))
 vi.mock('../../ui/toast')
 vi.mock('../rsaEncrypt', () => ({ rsaEncrypt: async (text: string) => `encrypted ${text}` }))
 vi.mock('./handleOtp')
-vi.mock('./lookupPhoneBroker', () => ({ lookupPhoneBroker: async () => ({ userType: 1 }) }))
+vi.mock('./lookupPhoneBroker', () => ({ lookupPhoneBroker: async () => ({ userType: 1, appType: 68 }) }))
 vi.mock('./selectClient')
 
 const ask = vi.spyOn(tradeApi, 'loginPhonePwd')
@@ -40,10 +40,11 @@ it('logs in once, with phone and password encrypted, and remembers the account',
   ask.mockResolvedValue(result)
   const { handleSubmit, state } = aForm()
   await Promise.all([handleSubmit(), handleSubmit()])
-  expect(ask.mock.calls).toEqual([
-    [{ areaCode: '852', phoneNumber: 'encrypted 60000001', password: 'encrypted secret', userType: 1 }],
-  ])
-  expect(handlePostSubmit).toHaveBeenCalledWith(result)
+  expect(ask).toHaveBeenCalledExactlyOnceWith(
+    { areaCode: '852', phoneNumber: 'encrypted 60000001', password: 'encrypted secret', userType: 1 },
+    expect.objectContaining({ headers: { 'X-Type': 68 } }),
+  )
+  expect(handlePostSubmit).toHaveBeenCalledWith(result, expect.objectContaining({ appType: 68 }))
   expect(state.isPendingSubmit).toBe(false)
   expect($settingsStore.get('phoneNumber')).toBe('60000001')
   expect(getCachedAccounts()).toMatchObject([{ phone: '60000001', pwd: 'secret', nickname: 'Chan' }])
@@ -59,7 +60,7 @@ it('answers a second factor for the phone that the server names', async () => {
     userType: 0,
   }
   ask.mockRejectedValueOnce(refusal(challenge)).mockResolvedValue(result)
-  vi.mocked(handleOtp).mockImplementation(async (_, logIn) => ({
+  vi.mocked(handleOtp).mockImplementation(async (_, _run, logIn) => ({
     client,
     result: await logIn({ otpType: 'SMS', otpCode: '123456', clientId: '2' }),
   }))
@@ -72,7 +73,7 @@ it('answers a second factor for the phone that the server names', async () => {
     otpCode: '123456',
     clientId: '2',
   })
-  expect(handlePostSubmit).toHaveBeenCalledWith(result, { client })
+  expect(handlePostSubmit).toHaveBeenCalledWith(result, expect.anything(), { client })
 })
 
 it('lets the user choose a client where that is all that is missing', async () => {
@@ -82,7 +83,7 @@ it('lets the user choose a client where that is all that is missing', async () =
   vi.mocked(selectClient).mockResolvedValue(client)
   await aForm().handleSubmit()
   expect(ask.mock.calls[1][0]).toMatchObject({ clientId: '2' })
-  expect(handlePostSubmit).toHaveBeenCalledWith(result, { clientSelected: true })
+  expect(handlePostSubmit).toHaveBeenCalledWith(result, expect.anything(), { clientSelected: true })
 })
 
 it.each([
@@ -92,9 +93,9 @@ it.each([
     line: 'more needed',
   },
   { failure: { code: 1, msg: 'wrong' }, toast: 'wrong', line: 'wrong' },
-  { failure: { statusCode: 502, msg: '' }, toast: '連接失敗，請稍後重試', line: 'before' },
+  { failure: { statusCode: 502, msg: '' }, toast: '連接失敗，請稍後重試', line: '' },
   { failure: { msg: '' }, toast: '网络开小差了，请稍后重试', line: '' },
-  { failure: 'close', line: 'before' },
+  { failure: 'close', line: '' },
 ])('tells of $failure: $toast', async ({ failure, toast, line }) => {
   ask.mockRejectedValue(failure)
   const { handleSubmit, state } = aForm()

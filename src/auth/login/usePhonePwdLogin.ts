@@ -5,6 +5,7 @@ import { tradeApi } from '../../net/tradeApi'
 import { rsaEncrypt } from '../rsaEncrypt'
 import { handleOtp } from './handleOtp'
 import { challengeOf } from './loginFailure'
+import type { LoginRun } from './loginRun'
 import { lookupPhoneBroker } from './lookupPhoneBroker'
 import { getCachedAccounts, saveLoginAccount, type CachedLoginAccount } from './savedAccounts'
 import { selectClient } from './selectClient'
@@ -36,18 +37,20 @@ export function usePhonePwdLogin({ areaCode, phoneNumber, isSaveAccount }: Form)
     password.value = account.pwd
   }
 
-  async function logIn() {
+  async function logIn(run: LoginRun) {
     const phone = { areaCode: areaCode.value, phoneNumber: phoneNumber.value }
     const pwd = password.value
-    const { userType } = await lookupPhoneBroker(phone)
-    const ask = async (factor?: SecondFactor, user = { ...phone, userType }) =>
-      tradeApi.loginPhonePwd({
+    const { userType, appType } = await lookupPhoneBroker(phone, run.request)
+    run.appType = appType
+    const ask = async (factor?: SecondFactor, user = { ...phone, userType }) => {
+      const login = {
         areaCode: user.areaCode,
         phoneNumber: await rsaEncrypt(user.phoneNumber),
         password: await rsaEncrypt(pwd),
         userType: user.userType,
-        ...factor,
-      })
+      }
+      return tradeApi.loginPhonePwd({ ...login, ...factor }, run.request)
+    }
 
     function remember({ nickname }: { nickname: string }) {
       $settingsStore.put('areaCode', phone.areaCode)
@@ -63,17 +66,17 @@ export function usePhonePwdLogin({ areaCode, phoneNumber, isSaveAccount }: Form)
       const challenge = challengeOf(error)
       if (challenge?.needOtpAuth && challenge.otpTypes?.length) {
         remember(challenge)
-        const proved = await handleOtp(challenge, (factor) => ask(factor, challenge))
-        return handlePostSubmit(proved.result, { client: proved.client })
+        const proved = await handleOtp(challenge, run, (factor) => ask(factor, challenge))
+        return handlePostSubmit(proved.result, run, { client: proved.client })
       }
       if (!challenge?.userClientInfolist?.length) throw error
       const { clientId } = await selectClient(challenge.userClientInfolist)
       result = await ask({ clientId })
       remember(result)
-      return handlePostSubmit(result, { clientSelected: true })
+      return handlePostSubmit(result, run, { clientSelected: true })
     }
     remember(result)
-    return handlePostSubmit(result)
+    return handlePostSubmit(result, run)
   }
 
   return { password, handleSelectLocalAccount, ...useSubmit(logIn, isDisabledSubmit) }

@@ -4,6 +4,7 @@ import { loginToken } from '../../core/loginToken'
 import type { LoginResult } from '../../net/trade/loginApi'
 import { tradeApi } from '../../net/tradeApi'
 import { finishLogin } from './finishLogin'
+import { LoginRun } from './loginRun'
 import { selectClient } from './selectClient'
 import { usePostSubmit } from './usePostSubmit'
 
@@ -25,10 +26,12 @@ const aResult = (part: Partial<LoginResult> = {}): LoginResult => ({
 })
 
 const switchClientId = vi.spyOn(tradeApi, 'switchClientId')
+let run: LoginRun
 
 beforeEach(() => {
-  switchClientId.mockReset().mockImplementation(async ({ clientId }) => {
-    expect(loginToken()).toBe('token of 1')
+  run = Object.assign(new LoginRun(new AbortController().signal), { appType: 68 })
+  switchClientId.mockReset().mockImplementation(async ({ clientId }, request) => {
+    expect(request!.headers).toEqual({ 'X-Type': 68, Authorization: 'token of 1' })
     return aResult({ clientId })
   })
   vi.mocked(selectClient).mockReset().mockResolvedValue(two)
@@ -47,16 +50,16 @@ it.each([
     enters: '2',
   },
 ])('logs in as $case', async ({ result, options, asks = false, enters }) => {
-  await usePostSubmit()(aResult(result), options)
+  await usePostSubmit()(aResult(result), run, options)
   expect(selectClient).toHaveBeenCalledTimes(asks ? 1 : 0)
   expect(switchClientId).toHaveBeenCalledTimes(enters === '2' ? 1 : 0)
   expect([loginToken(), $bus.token]).toEqual([`token of ${enters}`, `token of ${enters}`])
-  expect($bus.uuid).toBe('90071992547409931')
+  expect($bus).toMatchObject({ uuid: '90071992547409931', appType: 68 })
   expect(finishLogin).toHaveBeenCalledWith('router')
 })
 
 it('leaves nobody logged in when the main window cannot be shown', async () => {
   vi.mocked(finishLogin).mockRejectedValueOnce({ msg: '' })
-  await expect(usePostSubmit()(aResult(), { clientSelected: true })).rejects.toEqual({ msg: '' })
+  await expect(usePostSubmit()(aResult(), run, { clientSelected: true })).rejects.toEqual({ msg: '' })
   expect([loginToken(), $bus.token, $bus.uuid]).toEqual(['', '', ''])
 })

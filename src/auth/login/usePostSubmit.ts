@@ -1,12 +1,13 @@
 import { useRouter } from 'vue-router'
 import { $bus } from '../../core/bus'
-import { dropFinishedToken, holdUnfinishedToken, storeFinishedToken } from '../../core/loginToken'
+import { dropFinishedToken, storeFinishedToken } from '../../core/loginToken'
 import { $settingsStore } from '../../core/settings'
 import type { UserClientInfo } from '../../core/user'
 import type { LoginResult } from '../../net/trade/loginApi'
 import { tradeApi } from '../../net/tradeApi'
 import { $message } from '../../ui/toast'
 import { finishLogin } from './finishLogin'
+import type { LoginRun } from './loginRun'
 import { loginTexts } from './loginTexts'
 import { selectClient } from './selectClient'
 
@@ -21,8 +22,12 @@ interface Options {
 export function usePostSubmit() {
   const router = useRouter()
 
-  return async function handlePostSubmit(result: LoginResult, { client, clientSelected }: Options = {}) {
-    storeLoginData(clientSelected ? result : await logInAsClient(result, client))
+  return async function handlePostSubmit(
+    result: LoginResult,
+    run: LoginRun,
+    { client, clientSelected }: Options = {},
+  ) {
+    storeLoginData(clientSelected ? result : await logInAsClient(result, run, client), run)
     $settingsStore.put('isSg', false)
     $settingsStore.put('isOrdinaryUser', true)
     $message({ type: 'success', message: loginTexts.loginSucess })
@@ -36,15 +41,21 @@ export function usePostSubmit() {
 }
 
 /** A user of several clients logs in as one of them. */
-async function logInAsClient(result: LoginResult, client?: UserClientInfo): Promise<LoginResult> {
+async function logInAsClient(
+  result: LoginResult,
+  run: LoginRun,
+  client?: UserClientInfo,
+): Promise<LoginResult> {
   const { token, clientId, userClientInfolist } = result
   if (!(userClientInfolist?.length > 1)) return result
-  holdUnfinishedToken(token)
+  run.token = token
   const chosen = client?.clientId ? client : await selectClient(userClientInfolist)
-  return chosen.clientId === clientId ? result : tradeApi.switchClientId(chosen)
+  return chosen.clientId === clientId ? result : tradeApi.switchClientId(chosen, run.request)
 }
 
-function storeLoginData({ token, uuid, uuidStr }: LoginResult) {
+function storeLoginData({ token, uuid, uuidStr }: LoginResult, { appType }: LoginRun) {
   $bus.uuid = uuidStr || String(uuid)
+  $bus.appType = appType
+  $settingsStore.put('appType', appType)
   storeFinishedToken(token)
 }

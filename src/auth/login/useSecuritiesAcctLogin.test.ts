@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { ref } from 'vue'
-import { loginToken } from '../../core/loginToken'
+import { $env } from '../../core/env'
 import { tradeApi } from '../../net/tradeApi'
 import { $message } from '../../ui/toast'
 import { changeAccountPassword } from './changeAccountPassword'
@@ -21,15 +21,12 @@ function aForm() {
   return form
 }
 
-it('authorises the second factor by a token that goes when the user gives up', async () => {
+it('authorises the second factor, at the broker of the build', async () => {
   ask.mockRejectedValueOnce({ code: 300125, data: { otpTypes: ['SMS'], token: 'half', userType: 0 } })
-  vi.mocked(handleOtp).mockImplementation(async () => {
-    expect(loginToken()).toBe('half')
-    throw 'close'
-  })
+  vi.mocked(handleOtp).mockRejectedValueOnce('close')
   await aForm().handleSubmit()
-  expect(handleOtp).toHaveBeenCalledOnce()
-  expect(loginToken()).toBe('')
+  const [, run] = vi.mocked(handleOtp).mock.lastCall!
+  expect(run.request.headers).toEqual({ 'X-Type': $env.appType, Authorization: 'half' })
   expect($message).not.toHaveBeenCalled()
 })
 

@@ -1,6 +1,5 @@
 import { computed, reactive, type Ref } from 'vue'
 import { $env } from '../../core/env'
-import { holdUnfinishedToken } from '../../core/loginToken'
 import { $settingsStore } from '../../core/settings'
 import type { LoginResult, SecondFactor } from '../../net/trade/loginApi'
 import { tradeApi } from '../../net/tradeApi'
@@ -8,6 +7,7 @@ import { rsaEncrypt } from '../rsaEncrypt'
 import { changeAccountPassword } from './changeAccountPassword'
 import { handleOtp } from './handleOtp'
 import { challengeOf, hasCode, LoginErrorCode } from './loginFailure'
+import type { LoginRun } from './loginRun'
 import { getCachedAccounts, saveLoginAccount, type CachedLoginAccount } from './savedAccounts'
 import { usePostSubmit } from './usePostSubmit'
 import { useSubmit } from './useSubmit'
@@ -35,19 +35,19 @@ export function useSecuritiesAcctLogin(isSaveAccount: Ref<boolean>) {
     if (!noRememberPassword) formModel.password = pwd
   }
 
-  async function submit() {
+  async function submit(run: LoginRun) {
     const { accountNumber, password } = formModel
     try {
-      await logIn(accountNumber, password)
+      await logIn(run, accountNumber, password)
     } catch (error) {
       if (!hasCode(error, LoginErrorCode.NeedChangePassword)) throw error
       await changeAccountPassword(accountNumber, password)
     }
   }
 
-  async function logIn(account: string, password: string) {
+  async function logIn(run: LoginRun, account: string, password: string) {
     const ask = async (factor?: SecondFactor & { userType: number }) =>
-      tradeApi.loginSecurityAccount({ account, password: await rsaEncrypt(password), ...factor })
+      tradeApi.loginSecurityAccount({ account, password: await rsaEncrypt(password), ...factor }, run.request)
 
     function remember({ nickname }: { nickname: string }) {
       $settingsStore.put('accountNumber', account)
@@ -63,13 +63,13 @@ export function useSecuritiesAcctLogin(isSaveAccount: Ref<boolean>) {
       const challenge = challengeOf(error)
       if (!challenge?.otpTypes?.length) throw error
       const { token, userType } = challenge
-      holdUnfinishedToken(token)
+      run.token = token
       remember(challenge)
-      const proved = await handleOtp(challenge, (factor) => ask({ userType, ...factor }))
-      return handlePostSubmit(proved.result, { client: proved.client })
+      const proved = await handleOtp(challenge, run, (factor) => ask({ userType, ...factor }))
+      return handlePostSubmit(proved.result, run, { client: proved.client })
     }
     remember(result)
-    return handlePostSubmit(result)
+    return handlePostSubmit(result, run)
   }
 
   return { formModel, handleSelectLocalAccount, ...useSubmit(submit, isDisabledSubmit) }

@@ -1,10 +1,10 @@
 import { computed, type Ref } from 'vue'
 import { $env } from '../../core/env'
-import { holdUnfinishedToken } from '../../core/loginToken'
 import { platform } from '../../core/platform'
 import { $settingsStore } from '../../core/settings'
 import { tradeApi } from '../../net/tradeApi'
 import { rsaEncrypt } from '../rsaEncrypt'
+import type { LoginRun } from './loginRun'
 import { loginTexts } from './loginTexts'
 import { LOGIN_CAPTCHA, useLoginCaptcha } from './useLoginCaptcha'
 import { usePostSubmit } from './usePostSubmit'
@@ -27,11 +27,12 @@ export function useSmsLogin(form: Record<'areaCode' | 'phoneNumber', Ref<string>
     if (!state.errorMsg) await sendCaptcha().catch(fail)
   }
 
-  async function logIn() {
+  async function logIn(run: LoginRun) {
     const { areaCode, phoneNumber } = phone.value
     const code = captcha.value
-    const { userType, isNewDevice } = await findUser()
-    const result = await tradeApi.captchaLogin({
+    const { userType, isNewDevice, appType } = await findUser(run.request)
+    run.appType = appType
+    const login = {
       areaCode,
       phoneNumber: await rsaEncrypt(phoneNumber),
       captcha: code,
@@ -40,23 +41,25 @@ export function useSmsLogin(form: Record<'areaCode' | 'phoneNumber', Ref<string>
       source: SOURCE,
       record_dev_id: $env.machineId,
       record_origin_dev_id: platform.shell?.osMachineId ?? 'web',
-    })
+    }
+    const result = await tradeApi.captchaLogin(login, run.request)
 
     // Whoever holds the phone must know its password too. The token authorises the question.
-    holdUnfinishedToken(result.token)
+    run.token = result.token
     if (isNewDevice) {
       const { askLoginPassword } = await import('./askLoginPassword')
-      await askLoginPassword({ areaCode, phoneNumber })
+      await askLoginPassword({ areaCode, phoneNumber }, run.request)
     }
     if (!(result.extendStatusBit & HAS_LOGIN_PASSWORD)) {
       const { askNewLoginPassword } = await import('../askNewLoginPassword')
       const password = await askNewLoginPassword()
-      await tradeApi.setLoginPassword({ password: await rsaEncrypt(password), phoneCaptcha: code })
+      const proof = { password: await rsaEncrypt(password), phoneCaptcha: code }
+      await tradeApi.setLoginPassword(proof, run.request)
     }
 
     $settingsStore.put('areaCode', areaCode)
     $settingsStore.put('phoneNumber', phoneNumber)
-    await handlePostSubmit(result)
+    await handlePostSubmit(result, run)
   }
 
   return { state, captcha, ...sending, handleGetCaptcha, handleSubmit }

@@ -1,29 +1,39 @@
-import { reactive, ref, type Ref } from 'vue'
-import { dropUnfinishedToken } from '../../core/loginToken'
+import { reactive, type Ref } from 'vue'
+import { $bus } from '../../core/bus'
 import { showFailure } from './loginFailure'
+import { LoginRun } from './loginRun'
 
-/** Shared by all forms of the window: two logins at once would mix up whose token is stored, and what it still lacks. */
-const isPendingSubmit = ref(false)
+/** Ends the login under way in any form of the window. Whoever tries another way need not wait for its answer. */
+let ending: AbortController | undefined
 
 /** The login button of a form, and the words under the form when it fails. */
-export function useSubmit(logIn: () => Promise<unknown>, isDisabledSubmit: Readonly<Ref<boolean>>) {
-  const state = reactive({ errorMsg: '', isDisabledSubmit, isPendingSubmit })
+export function useSubmit(
+  logIn: (run: LoginRun) => Promise<unknown>,
+  isDisabledSubmit: Readonly<Ref<boolean>>,
+) {
+  const state = reactive({ errorMsg: '', isDisabledSubmit, isPendingSubmit: false })
 
   async function handleSubmit() {
-    if (state.isDisabledSubmit || state.isPendingSubmit) return
+    // A finished login is on its way to the main window.
+    if (state.isDisabledSubmit || state.isPendingSubmit || $bus.isLogin) return
+    ending?.abort()
+    ending = new AbortController()
+    const { signal } = ending
+    signal.onabort = () => (state.isPendingSubmit = false)
+
     state.isPendingSubmit = true
+    state.errorMsg = ''
     try {
-      await logIn()
+      await logIn(new LoginRun(signal))
     } catch (error) {
-      fail(error)
+      if (!signal.aborted) fail(error)
     } finally {
-      dropUnfinishedToken()
-      state.isPendingSubmit = false
+      if (!signal.aborted) state.isPendingSubmit = false
     }
   }
 
   function fail(error: unknown) {
-    state.errorMsg = showFailure(error) ?? state.errorMsg
+    state.errorMsg = showFailure(error)
   }
 
   return { state, handleSubmit, fail }

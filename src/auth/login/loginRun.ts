@@ -1,0 +1,19 @@
+import { $env } from '../../core/env'
+import type { RequestConfig } from '../../net/httpClient'
+
+/** One login, from the press of its button to the main window. What it learns on the way counts for it alone. */
+export class LoginRun {
+  /** Of the broker whose customer logs in. */
+  appType: number | string = $env.appType
+  /** Authorises the steps that are still missing, such as a second factor: no restart skips one. */
+  token = ''
+
+  /** The signal comes when the user turns to another way of logging in. */
+  constructor(private readonly signal: AbortSignal) {}
+
+  /** For all calls of this login. */
+  get request(): RequestConfig {
+    const { signal, token, appType } = this
+    return { signal, headers: { 'X-Type': appType, ...(token && { Authorization: token }) } }
+  }
+}

@@ -1,0 +1,38 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { ref } from 'vue'
+import { $bus } from '../../core/bus'
+import { $message } from '../../ui/toast'
+import type { LoginRun } from './loginRun'
+import { useSubmit } from './useSubmit'
+
+vi.mock('../../ui/toast')
+
+beforeEach(() => void vi.clearAllMocks())
+
+it('leaves a login that hangs for another way, and hears no more of it', async () => {
+  let end = (_: unknown) => {}
+  const hanging = vi.fn((_: LoginRun) => new Promise((_resolve, reject) => (end = reject)))
+  const phone = useSubmit(hanging, ref(false))
+  const account = useSubmit(async () => {
+    throw { msg: 'wrong' }
+  }, ref(false))
+
+  const first = phone.handleSubmit()
+  expect(phone.state.isPendingSubmit).toBe(true)
+  await account.handleSubmit()
+  expect(phone.state.isPendingSubmit).toBe(false)
+  expect(hanging.mock.lastCall![0].request.signal!.aborted).toBe(true)
+
+  end({ msg: 'too late' })
+  await first
+  expect([phone.state.errorMsg, account.state.errorMsg]).toEqual(['', 'wrong'])
+  expect($message).toHaveBeenCalledExactlyOnceWith('wrong')
+})
+
+it('begins no login beside one that is on its way to the main window', async () => {
+  $bus.token = 'token'
+  const logIn = vi.fn()
+  await useSubmit(logIn, ref(false)).handleSubmit()
+  expect(logIn).not.toHaveBeenCalled()
+  $bus.token = ''
+})
