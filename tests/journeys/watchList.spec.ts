@@ -31,9 +31,13 @@ test('the watch list is the same in every window, and after a restart', async ({
   await page.reload()
   await expect(page.getByRole('tab', { name: 'Banks(0)' })).toBeVisible()
   await expect(row(page, 'HSCEI')).toHaveCount(0)
-  await row(page, 'SPY').click({ button: 'right' })
-  await page.getByText('置頂').click()
+
+  await rows(page).first().click()
+  await row(other, 'SPY').click({ button: 'right' })
+  await other.getByText('置頂').click()
   await expect(rows(page).first()).toContainText('SPY')
+  await page.keyboard.press('Delete')
+  await expect(page.getByRole('dialog')).toContainText('HSI 恆生指數') // the one clicked, not the first now
 })
 
 test('groups are named, filled from a file, moved and deleted in their dialog', async ({ login, page }) => {

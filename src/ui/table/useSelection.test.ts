@@ -28,9 +28,10 @@ it('stays with the chosen stock, moves by keys, and is the current stock at once
   }
   const press = (key: string) => () => void window.dispatchEvent(new KeyboardEvent('keydown', { key }))
 
+  expect(selected.value).toBe('hka')
+  expect(await see(() => (rows.value = stocksOf('cab')))).toBe('hka')
+  expect(await see(press('ArrowDown'))).toBe('hkb')
   expect(await see(press('ArrowUp'))).toBe('hka')
-  expect(await see(() => (rows.value = stocksOf('cab')))).toBe('hkc')
-  expect(await see(press('ArrowDown'))).toBe('hka')
   expect(await see(() => (rows.value = stocksOf('cba')))).toBe('hka')
   expect(await see(press('ArrowDown'))).toBe('hka')
   expect(await see(() => (rows.value = stocksOf('cb')))).toBe('hkb')

@@ -38,8 +38,8 @@ export function useSelection<Row>(
   }: Options<Row>,
 ) {
   /**
-   * Until the user chooses, the first row counts, whichever stock stands there. Who comes back from a stock of the
-   * list goes on from it; a ranking has moved on meanwhile, and begins at its top.
+   * Always a stock: another one that comes to stand in its place must not be traded or removed for it. Who comes
+   * back from a stock of the list goes on from it; a ranking has moved on meanwhile, and begins at its top.
    */
   const chosen = ref(isRanked ? '' : useOptionalStore().stockId)
   /** Where the chosen stock stood: when it goes, the next one takes its place, or the keys go on from there. */
@@ -66,7 +66,7 @@ export function useSelection<Row>(
     selected,
     (id) => {
       if (!id) return
-      if (isRanked) chosen.value = id
+      chosen.value = id
       if (!canChangeStore()) return
       useOptionalStore().UPDATE_OPTIONAL_STOCKID(id)
       tell(id)
