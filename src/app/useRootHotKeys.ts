@@ -57,7 +57,7 @@ export function useRootHotKeys() {
     async SHORTCUT_FAST_TRADE() {
       const name = topName()
       if (!hasStarted() || WITHOUT_FAST_TRADE.includes(name) || hasDialog()) return
-      const { openFastTradeWindow } = await import('../auth')
+      const { openFastTradeWindow } = await import('../trade')
       const { market, symbol } = parseStockIdStr(showsStocks() ? store.stockId : '')
       await openFastTradeWindow(market, symbol).catch(() => {}) // the user gave up
     },

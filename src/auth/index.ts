@@ -1,5 +1,4 @@
 export { default as ForgotAccountPassword } from './forgotten/ForgotAccountPassword.vue'
-export { canFastTrade, openFastTradeWindow } from './openFastTradeWindow'
 export { showOpenAccountDialog, showOpenAccountReminder } from './reminders/reminders'
 export { rsaEncrypt } from './rsaEncrypt'
 export { $tradePassword } from './tradePassword/tradePassword'

@@ -26,6 +26,14 @@ export interface BusEvents extends ShortcutEvents {
   'update-optional-stockid': string
   /** The user has switched a US stock between its regular and its extended-hours quote. */
   stockInfoHandler: void
+  /** An order was placed: its exchange type. */
+  updateExchangeType: number
+  /** Orders are to be loaded again: side or tab of the ticket. */
+  updateOrderTabsType: number
+  /** An order was amended. */
+  changeTradeSuccess: void
+  /** Orders were cancelled. */
+  cancelTradeSuccess: void
   /** A position or order on which the user wants to act. */
   'double-click-holding-stock': Stock
   /**

@@ -1,3 +1,4 @@
+import type { SpreadTable } from '../core/priceStep'
 import { qdHttp } from './clients'
 import type { KLineDirection, KlineSeries, KLineType } from './klineTypes'
 import type { DepthLevel, Tick } from './push/quotePush'
@@ -53,12 +54,6 @@ export interface RelatedQuotes {
     /** By how much the Hong Kong share costs more, in hundredths of a percent. */
     premium: number
   }
-}
-
-export interface SpreadTable {
-  priceBase: number
-  /** Ladders by the code that a quote row carries as `stc`. */
-  spreadTabe: { stc: number | string; data: { from: number; to: number; value: number }[] }[]
 }
 
 /** One ranked list, such as "HK_ALL". */

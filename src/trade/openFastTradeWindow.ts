@@ -1,3 +1,4 @@
+import { showOpenAccountReminder } from '../auth'
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { formatStockPrice } from '../core/formatters'
@@ -7,8 +8,7 @@ import { $t, type Text } from '../core/texts'
 import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
 import { $message } from '../ui/toast'
-import { showOpenAccountReminder } from './reminders/reminders'
-import { $tradePassword } from './tradePassword/tradePassword'
+import { unLock } from './tradeLock'
 
 const NOT_TRADABLE: Text = ['暂不支持交易', '暫不支持交易', 'Transaction not supported']
 
@@ -32,7 +32,7 @@ let newest = 0
 export async function openFastTradeWindow(market?: string, symbol?: string) {
   if (!$bus.openedAccount) return showOpenAccountReminder()
   const call = ++newest
-  await $tradePassword()
+  await unLock()
 
   const row = market && symbol ? await findStock(market, symbol) : undefined
   if (call !== newest) return

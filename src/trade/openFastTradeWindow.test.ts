@@ -5,7 +5,7 @@ import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
 import { canFastTrade, openFastTradeWindow } from './openFastTradeWindow'
 
-vi.mock('./tradePassword/tradePassword', () => ({ $tradePassword: async () => {} }))
+vi.mock('./tradeLock', () => ({ unLock: async () => {} }))
 
 const aStock = (part: Partial<QuoteRow> = {}) =>
   ({

@@ -1,0 +1,72 @@
+import { $bus } from '../core/bus'
+import { $t, type Text } from '../core/texts'
+import type { ApiError } from '../net/httpClient'
+import { $message } from '../ui/toast'
+import { reloadOrders } from './tradeEvents'
+import { unLock } from './tradeLock'
+
+const UNKNOWN: Text = [
+  '委托结果未知，请先查看今日订单',
+  '委託結果未知，請先查看今日訂單',
+  "Result unknown. Check today's orders first",
+]
+
+/** The broker wants the trade password first. */
+const LOCKED = [100058, 409984]
+/** He carries it out once the user agrees to what he says. */
+const NEEDS_CONSENT = [407295, 410207]
+
+/** What became of a request that trades. */
+export type Outcome =
+  | { result: 'accepted' }
+  /** `message`: the broker's reason, which may be empty. */
+  | { result: 'refused'; code: number; message: string }
+  /** Without an answer it may have been carried out all the same. */
+  | { result: 'unknown' }
+  /** The user has closed a question or the password dialog. */
+  | { result: 'given up' }
+
+interface Options {
+  /** Shows what the broker wants the user to agree to; rejects when he doesn't. */
+  askConsent?: (message: string) => Promise<unknown>
+}
+
+/**
+ * Sends an order, a cancel or an amendment: always the same request, so make it from what the user has confirmed.
+ * When the broker says that trading is locked, the user unlocks it, and the request goes out once more.
+ * An unknown outcome is told to the user here; any other is the caller's to tell.
+ */
+export async function carryOut(send: () => Promise<unknown>, { askConsent }: Options = {}): Promise<Outcome> {
+  let mayUnlock = true
+  for (;;) {
+    const outcome = await attempt(send)
+    if (outcome.result !== 'refused') return outcome
+
+    try {
+      if (LOCKED.includes(outcome.code)) {
+        $bus.tradeLocked = true
+        if (!mayUnlock) return outcome
+        mayUnlock = false
+        await unLock(false, true)
+      } else if (askConsent && NEEDS_CONSENT.includes(outcome.code)) await askConsent(outcome.message)
+      else return outcome
+    } catch {
+      return { result: 'given up' }
+    }
+  }
+}
+
+async function attempt(send: () => Promise<unknown>): Promise<Outcome> {
+  try {
+    await send()
+    return { result: 'accepted' }
+  } catch (error) {
+    const { code, statusCode, msg, apiMsg } = (error ?? {}) as ApiError
+    if (typeof code === 'number' && statusCode === undefined)
+      return { result: 'refused', code, message: msg || apiMsg || '' }
+    console.warn('carryOut', error)
+    $message($t(UNKNOWN))
+    reloadOrders()
+    return { result: 'unknown' }
+  }
+}

@@ -1,0 +1,76 @@
+import { makeI18n } from '../core/texts'
+
+/** The vocabulary of an order: what its codes are called, and the lines of its confirmation. */
+export const orderEntryTexts = makeI18n({
+  enhancedLimit: ['增强限价单', '增強限價單', 'Enhanced Limit Order'],
+  limit: ['限价单', '限價單', 'Limit order'],
+  market: ['市价单', '市價單', 'MKT Price'],
+  auctionMarket: ['竞价市价单', '競價市價單', 'At-auction Market order'],
+  auctionLimit: ['竞价限价单', '競價限價單', 'At-auction Limit Order'],
+  specialLimit: ['特别限价单', '特別限價單', 'Special Limit Order'],
+  nightLimit: ['夜盘限价单', '夜盤限價單', 'Night session limit order'],
+
+  risesTo: ['当现价上升到达', '當現價上升到達', 'Up trigger'],
+  fallsTo: ['当现价下降到达', '當現價下降到達', 'Down trigger'],
+  stopOrChase: ['止损/追价', '止蝕/追價', 'Stop limit'],
+  twoWayLimit: ['双向限价盘', '雙向限價盤', 'Onc cancel others'],
+  risingMarket: ['升市触发', '升市觸發', 'Up trigger'],
+  fallingMarket: ['跌市触发', '跌市觸發', 'Down trigger'],
+  stopOrFollow: ['止损/追逐', '止蝕/追逐', 'Stop limit'],
+  takeProfitOrStop: ['止盈止损单', '止賺止蝕單', 'Onc cancel others'],
+
+  day: ['当日有效', '當日有效', 'Day'],
+  goodTillCancelled: ['取消前有效', '取消前有效', 'GTC'],
+  goodTillDate: ['到期前有效', '到期前有效', 'GTD'],
+  fillOrKill: ['全额成交或取消', '全額成交或取消', 'FOK'],
+  fillAndKill: ['成交及取消', '成交及取消', 'FAK'],
+
+  buy: ['买入', '買入', 'Buy'],
+  sell: ['卖出', '賣出', 'Sell'],
+  closeShort: ['平仓买入', '平倉買入', 'Close Short'],
+  sellShort: ['沽空卖出', '沽空賣出', 'Short'],
+
+  ownPrice: ['指定价', '指定價', 'LMT price'],
+  followMarket: ['跟市价', '跟市價', 'MKT Price'],
+  followBid: ['跟买一', '跟買一', 'Follow Bid 1'],
+  followAsk: ['跟卖一', '跟賣一', 'Follow Ask 1'],
+  price: ['价格', '價格', 'Price'],
+  latest: ['市价', '市價', 'MKT'],
+  bid: ['买一', '買一', 'Bid(1)'],
+  ask: ['卖一', '賣一', 'Ask(1)'],
+
+  /** In English these stand in the sentence that asks for them. */
+  stockCode: ['股票代码', '股票代碼', 'a stock code'],
+  quantity: ['数量', '數量', 'Quantity'],
+
+  allowed: ['允许', '允許', 'Allow'],
+  notAllowed: ['不允许', '不允許', "Don't Allow"],
+  wholePosition: ['全仓', '全倉', 'All'],
+
+  confirmOrder: ['确认订单', '確認訂單', 'Confirm the order'],
+  stockName: ['股票名称', '股票名稱', 'Stock'],
+  optionCode: ['期权代码', '期權代碼', 'Option Code'],
+  optionName: ['期权名称', '期權名稱', 'Option Name'],
+  conditionType: ['类型', '類型', 'Type'],
+  conditionPrice: ['触发价', '觸發價', 'Conditional\u00a0Price'],
+  takeProfitTrigger: ['止盈触发价', '止賺觸發價', 'Take-Profit Limit Price'],
+  stopLossTrigger: ['止损触发价', '止蝕觸發價', 'Stop-Loss Stop Price'],
+  stopPrice: ['止损价', '止蝕價', 'Stop-Loss Price'],
+  orderType: ['订单类型', '訂單類型', 'Order Type'],
+  entrustPrice: ['委托价格', '委託價格', 'Entrusted Price'],
+  entrustQuantity: ['委托数量', '委託數量', 'Entrusted Quantity'],
+  orderAmount: ['订单金额', '訂單金額', 'Amount'],
+  validity: ['有效期', '有效期', 'Time-in-force'],
+  expiryDate: ['到期日', '到期日', 'Expiration Date'],
+  extendedHours: ['盘前盘后', '盤前盤後', 'Fill outside RTH'],
+  atMarket: ['市价', '市價', 'Mkt Price'],
+  shares: ['股', '股', ''],
+  contracts: ['张', '張', ' Con'],
+  marginQuantity: ['融资股数', '孖展股數', 'shares with margin'],
+  marginAmount: ['融资金额', '孖展金額', 'margin amount'],
+  marketOrderTips: [
+    '您正在进行市价单交易，因价格可能有变动，成交价格可能与您下单前价格不一致，敬请留意',
+    '您正在進行市價單交易，因價格可能有變動，成交價格可能與您下單前價格不一致，敬請留意',
+    'You are trading a market order. Please pay attention that the transaction price may be different from the price before you placed the order because of market fluctuation.',
+  ],
+})

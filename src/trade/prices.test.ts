@@ -1,0 +1,45 @@
+import { expect, it } from 'vitest'
+import { scaled } from '../core/price'
+import type { QuoteRow } from '../net/quoteRow'
+import { getDefaultPrice, getPriceByKey, nextPrice } from './prices'
+
+const aQuote = (market: string, latestPrice: number, part: Partial<QuoteRow> = {}): QuoteRow => ({
+  market,
+  symbol: 'TEST',
+  priceBase: 4,
+  latestPrice: scaled(latestPrice),
+  ...part,
+})
+
+it.each([
+  [aQuote('us', 9996), '1.00', '1.000'],
+  [aQuote('us', 9994), '0.9994', '0.9994'],
+  [aQuote('us', 125000), '12.50', '12.500'],
+  [aQuote('hk', 125000), '12.500', '12.500'],
+  [aQuote('hk', 40), '0.004', '0.004'],
+  [aQuote('us', 10050, { priceBase: 3 }), '10.05', '10.050'],
+  [aQuote('hk', 125000, { askPrice: scaled(125500), bidPrice: scaled(0) }), '12.550', '12.500'],
+  [aQuote('hk', 0), undefined, undefined],
+  [undefined, undefined, undefined],
+])('writes the price of an order: %o', (quote, byKey, initial) => {
+  expect(getPriceByKey(quote)).toBe(byKey)
+  expect(getDefaultPrice(quote)).toBe(initial)
+})
+
+it.each([
+  [31, '11.500'],
+  [undefined, '11.500'],
+  [5, '12.000'],
+])('begins with the price of extended hours only during them: state %s', (status, price) => {
+  const part = { sQuote: { latestPrice: scaled(115000) }, msInfo: status ? { status } : undefined }
+  expect(getDefaultPrice(aQuote('us', 120000, part))).toBe(price)
+})
+
+it.each([
+  ['2.07', 'plus', 0.01, '2.080'],
+  ['3.2', 'minus', 0.05, '3.150'],
+  ['0.001', 'minus', 0.001, '0.001'],
+  ['0.01', 'minus', 0.0096, '0.01'],
+] as const)('steps from %s: %s %s', (price, direction, step, next) => {
+  expect(nextPrice(price, { minusStep: step, plusStep: step }, direction, 3)).toBe(next)
+})

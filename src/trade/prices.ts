@@ -1,0 +1,58 @@
+import { Decimal } from 'decimal.js'
+import type { PriceStep } from '../core/priceStep'
+import type { NumberLike } from '../core/numbers'
+import type { Scaled } from '../core/price'
+import { UsSession } from '../core/usSession'
+import type { QuoteRow } from '../net/quoteRow'
+import { usSessionOf } from '../quote'
+
+type Quote = Partial<QuoteRow>
+
+/** The exact money that a price of a quote stands for; nothing for a missing one, which may also come as 0. */
+export function exactPrice(price: Scaled | undefined, priceBase: NumberLike): Decimal | undefined {
+  const value = Number(price)
+  return value && Number.isFinite(value) ? new Decimal(value).div(Decimal.pow(10, priceBase || 0)) : undefined
+}
+
+/** A price with the decimals of its market: 3, for US stocks 2, and 4 below 1. */
+export function writePrice(price: Decimal.Value, market: string | undefined): string {
+  const thousandths = new Decimal(price).toFixed(3)
+  if (market !== 'us') return thousandths
+  return Number(thousandths) < 1 ? new Decimal(price).toFixed(4) : new Decimal(price).toFixed(2)
+}
+
+/** The price that a key names, as it goes into an order; in its place the latest one. Nothing without either. */
+export function getPriceByKey(
+  quote: Quote | undefined,
+  key: 'latestPrice' | 'bidPrice' | 'askPrice' = 'askPrice',
+): string | undefined {
+  const price = Number(quote?.[key]) ? quote?.[key] : quote?.latestPrice
+  const money = exactPrice(price, quote?.priceBase)
+  return money && writePrice(money, quote?.market)
+}
+
+/** The newest price: in US extended hours that of them. */
+export function newestPrice({ latestPrice, sQuote, msInfo, priceBase }: Quote): Decimal | undefined {
+  const isRegular = msInfo && usSessionOf(msInfo.status) === UsSession.INTRADAY
+  return exactPrice(!isRegular && Number(sQuote?.latestPrice) ? sQuote?.latestPrice : latestPrice, priceBase)
+}
+
+/** The newest price as a new order begins with it. */
+export function getDefaultPrice(quote: Quote | undefined): string | undefined {
+  const money = quote && newestPrice(quote)
+  if (!money) return undefined
+  const text = money.toFixed(3)
+  return quote?.market === 'us' && Number(text) < 1 ? money.toFixed(4) : text
+}
+
+/** The next price up or down. One that would not be above 0 stays as it is. */
+export function nextPrice(
+  price: Decimal.Value,
+  { minusStep, plusStep }: PriceStep,
+  direction: 'minus' | 'plus',
+  decimals: number,
+): string {
+  const next = direction === 'plus' ? new Decimal(price).plus(plusStep) : new Decimal(price).minus(minusStep)
+  const text = next.toFixed(decimals)
+  return Number(text) > 0 ? text : String(price)
+}

@@ -1,0 +1,49 @@
+import { $tradePassword } from '../auth'
+import { $bus } from '../core/bus'
+import { failureText } from '../net/httpClient'
+import { tradeApi } from '../net/tradeApi'
+import { $message } from '../ui/toast'
+
+const UNLOCKED = 1
+
+/** Asks the broker whether trading is locked. Without an answer all stays as it was. */
+export async function getTradeStatus() {
+  try {
+    $bus.tradeLocked = (await tradeApi.getTradeStatus()).status !== UNLOCKED
+  } catch (error) {
+    console.warn('getTradeStatus', error)
+  }
+}
+
+/**
+ * Resolves once trading is unlocked; the user may have to enter a password. `force`: he has to, even if the broker
+ * says that it is. Rejects with the failure if the broker can't be asked, and with nothing when the user gives up.
+ */
+export async function unLock(isUpdatePassword = false, force = false) {
+  await $tradePassword(isUpdatePassword, force)
+  $bus.tradePassword = true
+  $bus.tradeLocked = false
+}
+
+export async function lockTrade() {
+  try {
+    await tradeApi.tradeLogout()
+    $bus.tradeLocked = true
+  } catch (error) {
+    $message(failureText(error))
+  }
+}
+
+/** Edition quelvar: whether trading needs a password, and which steps a confirmation. Rejects after telling why. */
+export async function getZvTradeSetting() {
+  try {
+    const { secreFree, amendment, orders, costPrice } = await tradeApi.zvNeedTradePwd()
+    $bus.zvSettingSecreFree = secreFree
+    $bus.zvSettingAmendment = amendment
+    $bus.zvSettingOrders = orders
+    $bus.zvCostPrice = costPrice
+  } catch (error) {
+    $message(failureText(error))
+    throw error
+  }
+}

@@ -1,0 +1,109 @@
+import { flushPromises } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { effectScope, ref, type EffectScope } from 'vue'
+import { $bus } from '../core/bus'
+import { tradeApi } from '../net/tradeApi'
+import type { OrderRecord } from '../net/trade/orderRecords'
+import { useOrderHistory, useTodayOrders } from './useOrders'
+
+vi.mock('../ui/toast', () => ({ $message: vi.fn() }))
+const { $message } = await import('../ui/toast')
+
+const rows = (...orderIds: string[]) => orderIds.map((orderId) => ({ orderId }) as OrderRecord)
+
+let scope: EffectScope
+beforeEach(() => {
+  vi.useFakeTimers()
+  scope = effectScope()
+})
+afterEach(() => {
+  scope.stop()
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+/** Today's orders, and the requests for them, which the test answers. */
+function open() {
+  const requests: { market?: string; answer(rows: OrderRecord[] | null): void; fail(): void }[] = []
+  vi.spyOn(tradeApi, 'stockOrderTodayList').mockImplementation(
+    (query) =>
+      new Promise((answer, fail) =>
+        requests.push({ market: query?.market, answer, fail: () => fail({ msg: 'out of order' }) }),
+      ),
+  )
+  const exchangeType = ref<number | undefined>(0)
+  const list = scope.run(() => useTodayOrders(() => exchangeType.value))!
+  return { requests, exchangeType, ...list }
+}
+
+it('shows only the answer to the newest request, and none of another market or account', async () => {
+  const { requests, exchangeType, answer } = open()
+  $bus.$emit('changeTradeSuccess')
+  requests[1].answer(rows('new'))
+  requests[0].answer(rows('old'))
+  await flushPromises()
+  expect(answer.value).toEqual(rows('new'))
+
+  exchangeType.value = 67
+  expect([answer.value, requests[2].market]).toEqual([undefined, 'HGT,SGT'])
+  requests[2].answer(null)
+  await flushPromises()
+  expect(answer.value).toEqual([])
+
+  $bus.fundAccount = '80000102'
+  expect([answer.value, requests.length]).toEqual([undefined, 4])
+})
+
+it('keeps its rows when a load fails and says why; without rows the reason is the screen’s to show', async () => {
+  const { requests, answer, failure, reload } = open()
+  requests[0].fail()
+  await flushPromises()
+  expect([answer.value, failure.value, vi.mocked($message).mock.calls]).toEqual([
+    undefined,
+    'out of order',
+    [],
+  ])
+
+  reload()
+  requests[1].answer(rows('1'))
+  await flushPromises()
+  vi.advanceTimersByTime(300)
+  reload()
+  requests[2].fail()
+  await flushPromises()
+  expect([answer.value, vi.mocked($message).mock.calls]).toEqual([rows('1'), [['out of order']]])
+})
+
+it('loads at most once in 300 ms whatever happens, but never misses the last change', () => {
+  const { requests } = open()
+  for (const event of ['changeTradeSuccess', 'cancelTradeSuccess'] as const) $bus.$emit(event)
+  $bus.$emit('asset-change-push', { actionType: 'push' })
+  expect(requests).toHaveLength(2)
+  vi.advanceTimersByTime(1000)
+  expect(requests).toHaveLength(3)
+
+  scope.stop()
+  $bus.$emit('changeTradeSuccess')
+  vi.advanceTimersByTime(1000)
+  expect(requests).toHaveLength(3)
+})
+
+it('lengthens the history page by page, and begins anew with another filter', async () => {
+  const ask = vi.spyOn(tradeApi, 'queryHisOrder').mockImplementation(async ({ pageSize }) => ({
+    total: 100,
+    list: rows(...Array.from({ length: Math.min(pageSize, 100) }, (_, i) => String(i))),
+  }))
+  const status = ref<string>()
+  const { more, hasMore } = scope.run(() =>
+    useOrderHistory(() => ({ exchangeType: -1, status: status.value })),
+  )!
+  for (let i = 0; i < 4; i++) {
+    await flushPromises()
+    vi.advanceTimersByTime(300)
+    more()
+    more()
+  }
+  expect(hasMore.value).toBe(false)
+  status.value = '6'
+  expect(ask.mock.calls.map(([{ pageSize }]) => pageSize)).toEqual([40, 80, 120, 40])
+})

@@ -1,0 +1,96 @@
+import { computed } from 'vue'
+import { $env } from '../core/env'
+import { tradeApi } from '../net/tradeApi'
+import { EXCHANGE_TYPE } from './codes'
+import { useTradeList, type ListOptions } from './useTradeList'
+
+/** Market choices of the tables of orders beside single exchange types. */
+export const ALL_MARKETS = -1
+export const STOCK_CONNECT = 67
+
+/** How a list of orders names the markets that it wants; nothing for all of them. */
+const marketQuery: Partial<Record<number, string>> = {
+  [EXCHANGE_TYPE.HK]: 'HK',
+  [EXCHANGE_TYPE.US]: 'US',
+  [STOCK_CONNECT]: 'HGT,SGT',
+}
+
+/** `exchangeType` undefined, here and below: the list is not on screen. */
+type Markets = () => number | undefined
+
+function todayQuery(exchangeType: Markets) {
+  const type = exchangeType()
+  return type === undefined ? undefined : { market: $env.isQuelvar ? 'OP' : marketQuery[type] }
+}
+
+/** Today's orders, newest first. */
+export function useTodayOrders(exchangeType: Markets, options?: ListOptions) {
+  const ask = async (query: { market?: string }) => (await tradeApi.stockOrderTodayList(query)) ?? []
+  return useTradeList(() => todayQuery(exchangeType), ask, options)
+}
+
+/** What today's orders have traded. */
+export function useTodayDeals(exchangeType: Markets, options?: ListOptions) {
+  const ask = async (query: { market?: string }) => (await tradeApi.stockOrderTodayBusiness(query)) ?? []
+  return useTradeList(() => todayQuery(exchangeType), ask, options)
+}
+
+export interface OrderFilter {
+  /** Codes joined by commas; absent: all. */
+  status?: string
+  /** First and last day as YYYYMMDD. */
+  days?: [begin: string, end: string]
+}
+
+const RANGE = 6
+const NO_RANGE = 4
+
+const filterQuery = ({ status, days }: OrderFilter) => ({
+  dateFlag: days ? RANGE : NO_RANGE,
+  entrustBeginDate: days?.[0] ?? '',
+  entrustEndDate: days?.[1] ?? '',
+  status: status || undefined,
+})
+
+/** Orders that wait for a price, or did. */
+export function useConditionOrders(filter: () => OrderFilter | undefined, options?: ListOptions) {
+  return useTradeList(
+    filter,
+    (asked) => tradeApi.smartOrderList({ pageNum: 1, pageSize: 200, query: filterQuery(asked) }),
+    options,
+  )
+}
+
+const PAGE = 40
+
+/** Past orders, newest first. `more` lengthens the list by a page. */
+export function useOrderHistory(filter: () => (OrderFilter & { exchangeType: number }) | undefined) {
+  let size = PAGE
+  let sizeFor = ''
+
+  const list = useTradeList(
+    filter,
+    (asked) => {
+      const key = JSON.stringify(asked)
+      if (key !== sizeFor) size = PAGE
+      sizeFor = key
+      return tradeApi.queryHisOrder({
+        containsTotalCount: true,
+        pageNum: 1,
+        pageSize: size,
+        query: { market: marketQuery[asked.exchangeType], ...filterQuery(asked) },
+      })
+    },
+    { isPast: true },
+  )
+  const hasMore = computed(
+    () => !!list.answer.value && list.answer.value.list.length < list.answer.value.total,
+  )
+
+  function more() {
+    if (!hasMore.value || list.isLoading.value) return
+    size = (Math.ceil(list.answer.value!.list.length / PAGE) + 1) * PAGE
+    list.reload()
+  }
+  return { ...list, hasMore, more }
+}

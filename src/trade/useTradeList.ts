@@ -1,0 +1,58 @@
+import { onScopeDispose, watch } from 'vue'
+import { $bus } from '../core/bus'
+import { throttle } from '../core/timing'
+import { useAnswer } from '../net/useAnswer'
+import { $message } from '../ui/toast'
+import { onTradeChange } from './tradeEvents'
+
+/** Shortest time between two loads of the same list. */
+const PACE = 300
+
+/** Tells the broker that no hand of the user has asked. */
+export type ActionType = 'push' | undefined
+
+export interface ListOptions {
+  /** Also loads again so many milliseconds after each answer. */
+  every?: number
+}
+
+interface Options extends ListOptions {
+  /** What is past stays as it is, whatever the user trades. */
+  isPast?: boolean
+}
+
+/**
+ * What the broker holds for the fund account in use. Another query or account loads at once, with nothing left of the
+ * answer before. Changes load it again, paced; a failure then leaves the answer and tells why. Without any answer
+ * the screen shows `failure`. `query` undefined: the list is not on screen.
+ */
+export function useTradeList<Query extends object, Answer>(
+  query: () => Query | undefined,
+  ask: (query: Query, actionType: ActionType) => Promise<Answer>,
+  { isPast, ...options }: Options = {},
+) {
+  let actionType: ActionType
+  const list = useAnswer(
+    () => {
+      const asked = query()
+      return asked && { asked, account: $bus.fundAccount }
+    },
+    ({ asked }) => {
+      const cause = actionType
+      actionType = undefined
+      return ask(asked, cause)
+    },
+    options,
+  )
+
+  const reload = throttle(() => list.reload(), PACE)
+  if (!isPast)
+    onTradeChange((byPush) => {
+      actionType = byPush ? 'push' : undefined
+      reload()
+    })
+  watch(list.failure, (text) => void (text && list.answer.value && $message(text)))
+  onScopeDispose(reload.cancel)
+
+  return { ...list, reload: () => reload() }
+}
