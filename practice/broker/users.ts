@@ -65,6 +65,11 @@ export interface FundAccount {
 /** What all practice users have in common until they change it. */
 export const practiceSecrets = { password: 'practice1', tradePassword: '123456', idNumber: 'A1234563' }
 
+/** The last digits of the number tell the type. */
+const accountNumbers = { C: '01', M: '02', S: '03', U: '04' }
+
+const fortune = { HKD: 50_000_000, USD: 5_000_000, CNY: 5_000_000 }
+
 /** The practice users. practice/README.md lists them for people. */
 export const practiceUsers: User[] = [
   user('60000001', '陈大文', 'everything ready, real-time quotes: the one to begin with'),
@@ -72,7 +77,7 @@ export const practiceUsers: User[] = [
     knownDevices: new Set(),
   }),
   user('60000003', '黄多户', 'several clients, 800003 and 810003: the login asks which', {
-    clients: [client('800003'), client('810003', { accounts: accounts('810003', false) })],
+    clients: [client('800003'), client('810003', { accounts: accounts('810003', { authStatus: false }) })],
   }),
   user('60000004', '周两用', 'a phone number of a person and of an institution: this is the person'),
   user('60000004', '大名贸易有限公司', 'the institution with the same phone number', {
@@ -91,11 +96,11 @@ export const practiceUsers: User[] = [
   user('60000010', '蒋锁定', 'trade password locked after too many wrong ones', { wrongTradePasswords: 5 }),
   user('60000011', '沈未开', 'no account opened yet', { clients: [] }),
   user('60000012', '韩首登', 'never logged in to the fund account', {
-    clients: [client('800012', { accounts: accounts('800012', false) })],
+    clients: [client('800012', { accounts: accounts('800012', { authStatus: false }) })],
   }),
   user('60000013', '杨名登', 'never logged in to the fund account either, and does so by a user name', {
     loginUserId: 'yang13',
-    clients: [client('800013', { accounts: accounts('800013', false) })],
+    clients: [client('800013', { accounts: accounts('800013', { authStatus: false }) })],
   }),
   user('60000014', '朱延时', 'delayed quotes', { quotes: 'delayed' }),
   user('60000015', '秦基本', 'basic Hong Kong quotes, refreshed by hand', { quotes: 'basic' }),
@@ -104,6 +109,26 @@ export const practiceUsers: User[] = [
     confirmed: 0,
   }),
   user('60000017', '何别家', 'customer of the further site of the broker', { appType: 68 }),
+  user('60000018', '吕缺钱', 'little cash: most orders cost more than there is', {
+    clients: [
+      client('800018', { accounts: accounts('800018', { cash: { HKD: 9000, USD: 150, CNY: 800 } }) }),
+    ],
+  }),
+  user('60000019', '施新手', 'has never traded: no orders, no positions', {
+    clients: [client('800019', { accounts: accounts('800019', { past: 'none' }) })],
+  }),
+  user('60000020', '张大户', '500 positions, and 1,000 orders of today', {
+    clients: [client('800020', { accounts: accounts('800020', { cash: fortune, past: 'many' }) })],
+  }),
+  user('60000021', '孔沽空', 'may sell US stocks short, and has done so', {
+    clients: [client('800021', { accounts: [account('800021', 'S', { past: 'short' })] })],
+  }),
+  user('60000022', '曹期权', 'US options, one of them about to be exercised', {
+    clients: [client('800022', { accounts: [account('800022', 'U', { past: 'options' })] })],
+  }),
+  user('60000023', '严百样', 'orders and conditions in every state, attached orders, funds and bonds', {
+    clients: [client('800023', { accounts: accounts('800023', { past: 'mixed' }) })],
+  }),
 ]
 
 export const howToLogIn = ({ clients: [client] }: User) =>
@@ -147,10 +172,20 @@ function client(clientId: string, part: Partial<Client> = {}): Client {
   }
 }
 
-function accounts(clientId: string, authStatus = true): FundAccount[] {
-  const cash = { HKD: 1_000_000, USD: 200_000, CNY: 500_000 }
-  return [
-    { fundAccount: `${clientId}01`, accountType: 'C', authStatus, cash: { ...cash } },
-    { fundAccount: `${clientId}02`, accountType: 'M', authStatus, cash: { ...cash } },
-  ]
+function accounts(clientId: string, part?: Partial<FundAccount>): FundAccount[] {
+  return [account(clientId, 'C', part), account(clientId, 'M', part)]
+}
+
+function account(
+  clientId: string,
+  accountType: FundAccount['accountType'],
+  part: Partial<FundAccount> = {},
+): FundAccount {
+  return {
+    fundAccount: clientId + accountNumbers[accountType],
+    accountType,
+    authStatus: true,
+    cash: { HKD: 1_000_000, USD: 200_000, CNY: 500_000 },
+    ...part,
+  }
 }

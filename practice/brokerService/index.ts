@@ -10,14 +10,19 @@ import { login } from './login'
 import { passwords } from './passwords'
 import { quelvar } from './quelvar'
 import { assets } from './trade/assets'
+import { intraday } from './trade/intraday'
+import { optionExercises } from './trade/optionExercises'
 import { orders } from './trade/orders'
+import { otherDevice } from './trade/otherDevice'
+import { smartOrders } from './trade/smartOrders'
+import { terms } from './trade/terms'
 import { tradeMarks } from './trade/tradeMarks'
 import { tradeAccess } from './tradeAccess'
 import { user } from './user'
 
-/** The broker's own service: logins, accounts, and what the broker publishes. */
-export const brokerService = (broker: Broker, market: PracticeMarket, store: ObjectStore): Service =>
-  below(
+/** The broker's own service: logins, accounts, orders, and what the broker publishes. */
+export const brokerService = (broker: Broker, market: PracticeMarket, store: ObjectStore): Service => ({
+  ...below(
     '/lumo-desk',
     answerOnce({
       ...login(broker),
@@ -25,11 +30,18 @@ export const brokerService = (broker: Broker, market: PracticeMarket, store: Obj
       ...passwords(broker),
       ...tradeAccess(broker),
       ...user(broker),
-      ...orders(broker, market),
-      ...tradeMarks(broker),
-      ...assets(broker),
       ...quelvar(broker),
       ...brokerInfo(broker, store),
       ...ipo(market),
+
+      ...orders(broker, market),
+      ...smartOrders(broker, market),
+      ...optionExercises(broker, market),
+      ...terms(broker, market),
+      ...assets(broker),
+      ...tradeMarks(broker),
     }),
-  )
+  ),
+  ...below('/stock-order-server', answerOnce(intraday(broker))),
+  ...otherDevice(broker, market),
+})

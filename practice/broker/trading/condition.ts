@@ -20,6 +20,8 @@ export interface Condition {
   reason?: Text
   /** What was placed. */
   placed?: Order
+  /** It ends the position that this order has opened. */
+  guards?: Order
 }
 
 /** Numbers of the two kinds of trading systems that brokers have; they mean the same. */

@@ -31,14 +31,24 @@ export function checkOrder(book: Book, wish: Wish): number {
 }
 
 export function placeOrder(book: Book, wish: Wish): Order {
-  const { now } = book
-  const price = checkOrder(book, wish)
-  const order: Order = {
-    ...wish,
-    ...{ orderId: nextId(book), price, placedAt: now, updatedAt: now, endsAt: endOf(wish, now), deals: [] },
-  }
+  const order = createOrder(book, { ...wish, price: checkOrder(book, wish) })
   addOrder(book, order)
   send(book, order)
+  return order
+}
+
+function createOrder(book: Book, wish: Wish): Order {
+  const { now } = book
+  const times = { placedAt: now, updatedAt: now, endsAt: endOf(wish, now) }
+  return { ...wish, ...times, orderId: nextId(book), deals: [] }
+}
+
+/** Places an order that waits until another one is filled. What it sells need not be there yet. */
+export function attachOrder(book: Book, orderId: unknown, wish: Wish): Order {
+  const attachedTo = findLive(book, orderId)
+  checkTerms(book, wish)
+  const order = { ...createOrder(book, wish), attachedTo }
+  addOrder(book, order)
   return order
 }
 

@@ -32,10 +32,13 @@ export function openBook(market: PracticeMarket, account: FundAccount, now: numb
   const { HKD, USD, CNY } = account.cash
   book.cash = { HKD: new Decimal(HKD), USD: new Decimal(USD), CNY: new Decimal(CNY) }
   book.now = now
-  past.today?.(book, market)
+  past.lately?.(book, market)
   book.news = { deal: false, order: false }
   return book
 }
+
+/** After so long the customer cancelled what had not been filled. */
+const PATIENCE = 60_000
 
 /** Goes through the past orders, and through the dividends and splits between them. */
 function live(book: Book, orders: PastOrder[], now: number) {
@@ -55,12 +58,13 @@ function live(book: Book, orders: PastOrder[], now: number) {
   for (const { happen } of events.sort((a, b) => a.time - b.time)) happen()
 }
 
-function fill(book: Book, { order, fills }: PastOrder) {
+function fill(book: Book, { order, fills, stillWaits }: PastOrder) {
   order.orderId = nextId(book)
   book.orders.push(order)
+  if (stillWaits) return void book.live.add(order)
   for (const trade of fills) settle(book, order, trade)
   if (!order.end) {
-    book.now = order.updatedAt
+    book.now = order.placedAt + PATIENCE
     endOrder(book, order, 'cancelled')
   }
 }

@@ -6,7 +6,7 @@ import { totalFee } from './fees'
 import { isPending, purchasePower } from './funds'
 import { dealsToday, type Holding } from './holding'
 import { cents } from './money'
-import { openQuantity, type Order } from './order'
+import { isWorking, openQuantity, type Order } from './order'
 import { amountOf } from './prices'
 import { venueOf } from './venues'
 
@@ -41,7 +41,9 @@ const others = ({ live }: Book, except?: Order) => [...live].filter((order) => o
 
 /** Shares held for sell orders and for puts that are exercised. */
 export function frozenQuantity(book: Book, security: Security, except?: Order): number {
-  const orders = others(book, except).filter((order) => order.security === security && order.side === 'S')
+  const orders = others(book, except).filter(
+    (order) => order.security === security && order.side === 'S' && isWorking(order),
+  )
   const exercised = book.exercises
     .filter((one) => isPending(one) && one.option === security)
     .reduce((all, { quantity }) => all + quantity, 0)

@@ -1,12 +1,16 @@
 import { expect, it } from 'vitest'
 import { chance, pick } from '../../market/chance'
 import { createMarket } from '../../market/market'
+import { readOrderBook } from '../../market/orderBook'
 import type { Market } from '../../market/security'
+import { sumUntil, tradesBack } from '../../market/tape'
 import { practiceUsers, type FundAccount } from '../users'
 import { createTrading } from './index'
 import type { Book } from './book'
 import type { Wish } from './checks'
-import { amendOrder, cancelOrder, placeOrder } from './desk'
+import { placeCondition } from './conditions'
+import { amendOrder, attachOrder, cancelOrder, placeOrder } from './desk'
+import { applyForExercise, cancelExercise } from './exercises'
 import { totalFee } from './fees'
 import { cashFlowOf } from './holding'
 import { sum } from './money'
@@ -133,4 +137,206 @@ it('keeps cash, positions and deals in step through random orders, days and chan
   expect(placed).toBeGreaterThan(100)
   expect(mine.filter(({ end }) => end === 'filled').length).toBeGreaterThan(30)
   checkBook(book, before)
+})
+
+/** An account of its own, and what can be done with it. */
+function openDesk(time: string, part?: Partial<FundAccount>) {
+  at(time)
+  const account = emptyAccount(part)
+  const news: Book['news'][] = []
+  const trading = createTrading(market, (_account, one) => void news.push(one))
+  return {
+    news,
+    book: () => trading.bookOf(account),
+    place: (one: Wish) => trading.act(account, (book) => placeOrder(book, one)),
+    act: <Result>(act: (book: Book) => Result) => trading.act(account, act),
+    passTo(time: string) {
+      at(time)
+      return trading.bookOf(account)
+    },
+  }
+}
+
+it('never fills more than the book offers, however often it is asked', () => {
+  const { place } = openDesk('2026-07-08T03:00Z', { cash: { HKD: 1e9, USD: 0, CNY: 0 } })
+  const security = find('hk00700')
+  const { asks } = readOrderBook(security, market.now())
+  const price = asks[2].price
+  const offered = asks.slice(0, 3).reduce((all, { size }) => all + size, 0)
+  const order = (part: Partial<Wish>) =>
+    dealtQuantity(place(wish('hk00700', { type: 'ELMT', price, validity: 'FAK', ...part })))
+  expect(order({ quantity: offered + 100, validity: 'FOK' })).toBe(0)
+  expect(order({ quantity: offered - 300 })).toBe(offered - 300)
+  expect(order({ quantity: 1000 })).toBe(300)
+  expect(order({ quantity: 1000 })).toBe(0)
+})
+
+it('fills a waiting order with the trades that reach its price, and ends it with its day', () => {
+  const { place, passTo, news } = openDesk('2026-07-08T01:40Z')
+  const reached = place(wish('hk00700', { type: 'ELMT', price: stepsAway('hk00700', -2), quantity: 300 }))
+  const tooLow = place(wish('hk00700', { type: 'ELMT', price: stepsAway('hk00700', -200) }))
+  const standing = place(wish('hk00700', { price: stepsAway('hk00700', -200), validity: 'GTC' }))
+  expect([reached.end, tooLow.end]).toEqual([undefined, undefined])
+  news.length = 0
+  passTo('2026-07-08T07:59Z')
+  expect(reached.end).toBe('filled')
+  const day = sumUntil(find('hk00700'), find('hk00700').hours.dayAt(market.now()))!
+  for (const { price } of reached.deals)
+    expect(find('hk00700').ladder.indexOf(price)).toBeGreaterThanOrEqual(day.low)
+  expect(news).toContainEqual({ deal: true, order: true })
+  passTo('2026-07-08T08:01Z')
+  expect([tooLow.end, standing.end]).toEqual(['expired', undefined])
+})
+
+it('comes to the same end whether time passes in one leap or in many steps', () => {
+  const run = (steps: number) => {
+    const { place, book, passTo } = openDesk('2026-07-08T01:40Z')
+    for (let i = 1; i <= 6; i++)
+      place(
+        wish(i % 2 ? 'hk00700' : 'hk09988', {
+          price: stepsAway(i % 2 ? 'hk00700' : 'hk09988', -i),
+          quantity: 2000,
+        }),
+      )
+    const begin = market.now()
+    const end = Date.parse('2026-07-08T07:30Z')
+    for (let i = 1; i <= steps; i++) passTo(new Date(begin + ((end - begin) * i) / steps).toISOString())
+    return book().orders.flatMap(({ deals }) =>
+      deals.map(({ time, price, quantity }) => [time, price, quantity]),
+    )
+  }
+  const once = run(1)
+  expect(once.length).toBeGreaterThan(3)
+  expect(run(500)).toEqual(once)
+})
+
+it('forgets what came after the time to which the clock is set back', () => {
+  const { place, passTo, book } = openDesk('2026-07-08T02:00Z')
+  place(wish('hk00700', { type: 'MKT' }))
+  const early = book().orders.map(({ orderId, deals }) => [orderId, deals[0].price])
+  passTo('2026-07-08T03:00Z')
+  place(wish('hk00700', { type: 'MKT' }))
+  const { orders, cash } = passTo('2026-07-08T02:30Z')
+  expect(orders.map(({ orderId, deals }) => [orderId, deals[0].price])).toEqual(early)
+  expect(cash.HKD.lt(1_000_000)).toBe(true)
+  expect(place(wish('hk00700', { type: 'MKT' })).end).toBe('filled')
+})
+
+it('trades in auctions at the price that opens or closes the day', () => {
+  const { place, passTo } = openDesk('2026-07-08T00:30Z')
+  const security = find('hk00700')
+  const atMarket = place(wish('hk00700', { type: 'AM' }))
+  const tooLow = place(wish('hk00700', { type: 'AL', price: stepsAway('hk00700', -150) }))
+  passTo('2026-07-08T01:31Z')
+  const day = sumUntil(security, security.hours.dayAt(market.now()))!
+  expect(atMarket.deals.map(({ price }) => price)).toEqual([security.ladder.priceAt(day.open)])
+  expect(tooLow.end).toBeUndefined()
+  const late = place(wish('hk00700', { type: 'AM' }))
+  expect(late.deals).toEqual([])
+  passTo('2026-07-08T08:01Z')
+  expect([late.end, tooLow.end]).toEqual(['filled', 'expired'])
+})
+
+it.each([
+  // New York is four hours behind: before its opening, within its hours, after them, at night.
+  ['2026-07-08T12:00Z', ['AB']],
+  ['2026-07-08T15:00Z', ['AB', 'N']],
+  ['2026-07-08T21:00Z', ['AB']],
+  ['2026-07-09T02:00Z', ['NT']],
+] as const)('at %s fills US orders for %o', (time, open) => {
+  const { place } = openDesk(time)
+  const filled = (['AB', 'N', 'NT'] as const).filter(
+    (period) => place(wish('usAAPL', { period, price: stepsAway('usAAPL', 20) })).end === 'filled',
+  )
+  expect(filled).toEqual(open)
+})
+
+it.each([
+  ['a rise', 30, 'B', 3, undefined],
+  ['a fall', 31, 'B', -3, undefined],
+  ['a stop of a sale', 42, 'S', -3, undefined],
+  ['a loss of two ways', 33, 'S', -3, -20],
+] as const)('places an order at %s, and not before', (_name, conditionType, side, steps, stop) => {
+  const { place, act, passTo } = openDesk('2026-07-08T01:40Z')
+  place(wish('hk00700', { type: 'MKT', quantity: 200 }))
+  const conditionPrice = stepsAway('hk00700', steps)
+  const condition = act((book) =>
+    placeCondition(book, {
+      ...wish('hk00700', { side, price: stepsAway('hk00700', stop ? 300 : side === 'B' ? 10 : -10) }),
+      ...{ conditionType, conditionPrice, stopPrice: stop && stepsAway('hk00700', stop) },
+    }),
+  )
+  expect(condition.end).toBeUndefined()
+  passTo('2026-07-09T07:00Z')
+  const { placedAt, deals } = condition.placed!
+  const security = find('hk00700')
+  const { price } = tradesBack(security, security.hours.dayAt(placedAt), placedAt, 1, {
+    sessions: ['regular'],
+  })[0]
+  expect(
+    steps > 0
+      ? price >= security.ladder.indexOf(conditionPrice)
+      : price <= security.ladder.indexOf(conditionPrice),
+  ).toBe(true)
+  expect(deals.length).toBeGreaterThan(0)
+})
+
+it('lets attached orders wait for the one they stand on', () => {
+  const { place, act, passTo, book } = openDesk('2026-07-08T01:40Z')
+  const main = place(wish('hk00700', { price: stepsAway('hk00700', -2) }))
+  const attach = (steps: number) =>
+    act((book) =>
+      attachOrder(book, main.orderId, wish('hk00700', { side: 'S', price: stepsAway('hk00700', steps) })),
+    )
+  const sale = attach(-30)
+  expect(sale.deals).toEqual([])
+  passTo('2026-07-08T07:30Z')
+  expect([main.end, sale.end]).toEqual(['filled', 'filled'])
+  expect(sale.deals[0].time).toBeGreaterThanOrEqual(main.deals.at(-1)!.time)
+  expect(book().holdings.get(find('hk00700'))!.quantity).toBe(0)
+
+  const other = place(wish('hk00700', { price: stepsAway('hk00700', -200) }))
+  const waiting = act((book) => attachOrder(book, other.orderId, wish('hk00700', { side: 'S' })))
+  act((book) => cancelOrder(book, other.orderId))
+  expect(waiting.end).toBe('cancelled')
+})
+
+it('sells short only what can be borrowed, and counts the profit when the price falls', () => {
+  const { place, book } = openDesk('2026-07-08T15:00Z', { accountType: 'S' })
+  const short = (id: string, part: Partial<Wish> = {}) =>
+    place(wish(id, { side: 'S', shortSell: true, type: 'MKT', quantity: 100, ...part }))
+  expect(short('usNVDA').end).toBe('filled')
+  expect(() => short('hk00700')).toThrow()
+  expect(() => place(wish('usNVDA', { shortSell: true, quantity: 101, type: 'MKT' }))).toThrow()
+  const holding = book().holdings.get(find('usNVDA'))!
+  expect(holding.quantity).toBe(-100)
+  place(wish('usNVDA', { shortSell: true, quantity: 100, type: 'MKT' }))
+  expect(holding.quantity).toBe(0)
+  expect(book().cash.USD.minus(200_000).toString()).toBe(holding.earned.toString())
+
+  const { place: placeInCash } = openDesk('2026-07-08T15:00Z')
+  expect(() => placeInCash(wish('usNVDA', { side: 'S', shortSell: true, type: 'MKT' }))).toThrow()
+})
+
+it('turns exercised options into shares, and pays out those that end', () => {
+  const { book, act, passTo } = openDesk('2026-07-08T15:00Z', { accountType: 'U', past: 'options' })
+  const stock = find('usAAPL')
+  const options = [...book().holdings.keys()].filter(({ contract }) => contract?.underlying === stock)
+  const call = options.find(({ contract }) => contract!.kind === 'call')!
+  const before = { ...book().cash }
+  const exercise = act((book) => applyForExercise(book, call, 2))
+  expect(() => act((book) => applyForExercise(book, call, 4))).toThrow()
+  const cancelled = act((book) => applyForExercise(book, call, 1))
+  act((book) => cancelExercise(book, cancelled.orderId))
+
+  const { holdings, cash } = passTo('2026-07-10T15:00Z')
+  expect([exercise.state, cancelled.state]).toEqual(['completed', 'cancelled'])
+  expect(holdings.get(call)!.quantity).toBe(3)
+  // Two calls bring 200 shares, and the put that was on its way takes 100.
+  expect(holdings.get(stock)!.quantity).toBe(300 + 200 - 100)
+  const { strike } = call.contract!
+  expect(cash.USD.minus(before.USD).toNumber()).toBe((-strike / 100) * 100)
+
+  passTo('2026-08-20T15:00Z')
+  expect(options.map((option) => holdings.get(option)!.quantity)).toEqual(options.map(() => 0))
 })

@@ -1,33 +1,27 @@
 /** What the accounts of the practice users did before the practice services began. */
-import { seedOf } from '../../../market/chance'
-import { familiarCodes } from '../../../market/codes'
 import type { PracticeMarket } from '../../../market/market'
 import type { FundAccount } from '../../users'
 import type { Book } from '../book'
+import { manyOrders } from './manyOrders'
+import { mixedOrders } from './mixedOrders'
+import { optionTrades } from './optionTrades'
 import type { PastOrder } from './pastOrder'
-import { usualPast } from './usualPast'
+import { shortSales } from './shortSales'
+import { usualOrders } from './usualOrders'
 
-export type PastKind = 'none' | 'usual'
+export type PastKind = 'none' | 'usual' | 'many' | 'mixed' | 'short' | 'options'
 
-interface Past {
+export interface Past {
   orders(market: PracticeMarket, account: FundAccount, now: number): PastOrder[]
-  /** What stands in the market when practice begins. */
-  today?(book: Book, market: PracticeMarket): void
-}
-
-/** What every account has traded in since its first day, and still holds some of. */
-const heldStocks = (['hk', 'us', 'sh', 'sz'] as const).flatMap((market) =>
-  familiarCodes[market].slice(0, 3).map((symbol) => ({ market, symbol })),
-)
-
-const usual: Past = {
-  orders: (market, { fundAccount }, now) =>
-    heldStocks.flatMap(({ market: code, symbol }) =>
-      usualPast(market.find(code, symbol)!, now, seedOf(fundAccount + symbol)),
-    ),
+  /** What the customer does just before practice begins. */
+  lately?(book: Book, market: PracticeMarket): void
 }
 
 export const pasts: Record<PastKind, Past> = {
   none: { orders: () => [] },
-  usual,
+  usual: { orders: usualOrders },
+  many: { orders: manyOrders },
+  mixed: { orders: usualOrders, lately: mixedOrders },
+  short: { orders: shortSales },
+  options: optionTrades,
 }

@@ -4,10 +4,11 @@ import { tradesBack } from '../../../market/tape'
 import { dayOrderEnds } from '../hours'
 import type { Order, Side } from '../order'
 
-/** An order that was filled before the practice services began. */
+/** An order from before the practice services began. Without a fill it was cancelled, or still waits. */
 export interface PastOrder {
   order: Order
   fills: { time: number; price: number; quantity: number }[]
+  stillWaits?: boolean
 }
 
 interface PastTerms {
@@ -33,7 +34,7 @@ export function filledOrder({
   parts = 1,
   shortSell = false,
 }: PastTerms): PastOrder | undefined {
-  const { ladder, lot, market } = security
+  const { ladder, lot } = security
   const trades = tradesBack(security, day, time, Math.min(parts, lots), { sessions: ['regular'] }).reverse()
   if (!trades.length) return undefined
   const part = Math.floor(lots / trades.length)
@@ -43,17 +44,22 @@ export function filledOrder({
     quantity: (i ? part : lots - part * (trades.length - 1)) * lot,
   }))
   const prices = fills.map(({ price }) => price)
+  const price = side === 'S' ? Math.min(...prices) : Math.max(...prices)
   const placedAt = fills[0].time - 1000
+  return { fills, order: limitOrder({ security, side, price, lots, shortSell, placedAt }) }
+}
+
+type LimitTerms = Pick<PastTerms, 'security' | 'side' | 'lots' | 'shortSell'> &
+  Pick<Order, 'price' | 'placedAt'>
+
+export function limitOrder({ security, lots, placedAt, shortSell = false, ...terms }: LimitTerms): Order {
+  const { market, lot } = security
   return {
-    fills,
-    order: {
-      ...{ orderId: '', security, side, shortSell, placedAt, updatedAt: placedAt, deals: [] },
-      type: market === 'hk' ? 'ELMT' : 'LMT',
-      price: side === 'S' ? Math.min(...prices) : Math.max(...prices),
-      quantity: lots * lot,
-      ...{ validity: 'DAY', expiryDate: null },
-      period: market === 'us' ? 'N' : undefined,
-      endsAt: dayOrderEnds({ security }, placedAt),
-    },
+    ...{ orderId: '', security, shortSell, placedAt, ...terms },
+    type: market === 'hk' ? 'ELMT' : 'LMT',
+    quantity: lots * lot,
+    ...{ validity: 'DAY', expiryDate: null },
+    period: market === 'us' ? 'N' : undefined,
+    ...{ updatedAt: placedAt, endsAt: dayOrderEnds({ security }, placedAt), deals: [] },
   }
 }

@@ -1,8 +1,15 @@
 import { chance, pickIndex, seedOf } from '../../../market/chance'
+import { familiarCodes } from '../../../market/codes'
 import { readDay } from '../../../market/exchanges'
 import { readQuote } from '../../../market/quote'
-import type { Security } from '../../../market/market'
+import type { PracticeMarket, Security } from '../../../market/market'
+import type { FundAccount } from '../../users'
 import { filledOrder, type PastOrder } from './pastOrder'
+
+/** What every account has traded in since its first day, and still holds some of. */
+const heldStocks = (['hk', 'us', 'sh', 'sz'] as const).flatMap((market) =>
+  familiarCodes[market].slice(0, 3).map((symbol) => ({ market, symbol })),
+)
 
 const FIRST_DAY = readDay(20250102)
 /** Of all days, for each stock. */
@@ -10,8 +17,13 @@ const BUSY_DAYS = 0.1
 /** Money in an order, more or less. */
 const USUAL_AMOUNT = 30_000
 
-/** What an account has done in a stock until now: it buys, and sells half of it now and then. */
-export function usualPast(security: Security, now: number, seed: number): PastOrder[] {
+export const usualOrders = (market: PracticeMarket, { fundAccount }: FundAccount, now: number) =>
+  heldStocks.flatMap(({ market: code, symbol }) =>
+    ordersIn(market.find(code, symbol)!, now, seedOf(fundAccount + symbol)),
+  )
+
+/** Until now the account buys, and sells half of it now and then. */
+function ordersIn(security: Security, now: number, seed: number): PastOrder[] {
   const { hours, lot, priceBase, split } = security
   const orders: PastOrder[] = []
   let held = 0
