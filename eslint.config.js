@@ -31,4 +31,17 @@ export default ts.config(
       'vue/singleline-html-element-content-newline': 'off',
     },
   },
+  {
+    files: ['src/**'],
+    ignores: ['src/core/keys.ts', 'src/core/hotKeys/bindShortcuts.ts'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: 'CallExpression[callee.property.name="addEventListener"][arguments.0.value="keydown"]',
+          message: 'Keys behind an open question do nothing: listen by useKeys, useHotKeys or onKeys.',
+        },
+      ],
+    },
+  },
 )

@@ -3,6 +3,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { $bus } from '../core/bus'
+import { findAnswer } from '../core/hotKeys/answerHotKeys'
 import { routes } from './routes'
 import { useRootHotKeys } from './useRootHotKeys'
 
@@ -20,10 +21,13 @@ it.each([
   history.replace(screen)
   const router = createRouter({ history, routes })
   const push = vi.spyOn(router, 'push').mockResolvedValue()
-  const root = mount({ setup: useRootHotKeys, template: '<i />' }, { global: { plugins: [router] } })
+  const root = mount(
+    { setup: useRootHotKeys, template: '<i />' },
+    { global: { plugins: [router] }, attachTo: document.body },
+  )
   if (hasStarted) await router.isReady()
 
-  $bus.$emit('SHORTCUT_SELE_STOCK')
+  findAnswer('SHORTCUT_SELE_STOCK')!()
   expect(push.mock.calls).toEqual(leads ? [['/optional']] : [])
   root.unmount()
 })

@@ -1,11 +1,11 @@
 import { onScopeDispose } from 'vue'
 import { START_LOCATION, useRoute, useRouter } from 'vue-router'
 import { $bus } from '../core/bus'
-import type { BusEvents } from '../core/busEvents'
 import { parseStockIdStr } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
 import { useOpenStock } from '../quote'
-import { hasDialog, hasMenu } from '../ui/hasDialog'
+import { hasMenu } from '../ui/hasMenu'
+import { useHotKeys } from '../ui/useHotKeys'
 import { showCompanyData, toggleCompanyData } from './companyData'
 import { hasFrame } from './layout'
 import { getTopMenu } from './sideMenu'
@@ -35,8 +35,11 @@ export function useRootHotKeys() {
       if (hasStarted() && $bus.isLogin && hasFrame(route)) void act(...args)
     }
 
-  const listeners = {
-    showF10Dialog: inFrame((section: string) => showCompanyData(section)),
+  const showSection = inFrame((section: string) => showCompanyData(section))
+  $bus.$on('showF10Dialog', showSection)
+  onScopeDispose(() => $bus.$off('showF10Dialog', showSection))
+
+  useHotKeys({
     SHORTCUT_COMPANY_DETAIL: inFrame(toggleCompanyData),
     SHORTCUT_SELE_STOCK: inFrame(() => router.push('/optional')),
     SHORTCUT_HIS_INDEX: inFrame(() => {
@@ -46,7 +49,7 @@ export function useRootHotKeys() {
     SHORTCUT_DELETE_SELF_STOCK: inFrame(() => showsStocks() && watchCurrentStock(false)),
     SHORTCUT_ESC_BACK: inFrame(() => {
       const isFirst = !router.options.history.state.back // before it lies another site, or nothing
-      if (!isFirst && !hasDialog() && !hasMenu()) router.back()
+      if (!isFirst && !hasMenu()) router.back()
     }),
     SHORTCUT_OPEN_TRADE: inFrame(() => router.push('/trade')),
     SHORTCUT_TOGGLE_TAB_PAGE: inFrame(() => {
@@ -56,16 +59,10 @@ export function useRootHotKeys() {
     }),
     async SHORTCUT_FAST_TRADE() {
       const name = topName()
-      if (!hasStarted() || WITHOUT_FAST_TRADE.includes(name) || hasDialog()) return
+      if (!hasStarted() || WITHOUT_FAST_TRADE.includes(name)) return
       const { openFastTradeWindow } = await import('../trade')
       const { market, symbol } = parseStockIdStr(showsStocks() ? store.stockId : '')
       await openFastTradeWindow(market, symbol).catch(() => {}) // the user gave up
     },
-  } satisfies { [E in keyof BusEvents]?: (payload: BusEvents[E]) => void }
-
-  const each = Object.entries(listeners) as ['SHORTCUT_ESC_BACK', () => void][]
-  for (const [event, listener] of each) $bus.$on(event, listener)
-  onScopeDispose(() => {
-    for (const [event, listener] of each) $bus.$off(event, listener)
   })
 }

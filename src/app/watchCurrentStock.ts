@@ -2,7 +2,6 @@ import { parseStockIdStr } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
 import { useSelfStockStore } from '../core/store/selfStock'
 import { quoteApi } from '../net/quoteApi'
-import { hasDialog } from '../ui/hasDialog'
 
 let isBusy = false
 
@@ -10,7 +9,7 @@ let isBusy = false
 export async function watchCurrentStock(isToWatch: boolean) {
   const list = useSelfStockStore()
   const { stockId } = useOptionalStore()
-  if (isBusy || !stockId || !list.shortcutKeyEnable || hasDialog()) return
+  if (isBusy || !stockId || !list.shortcutKeyEnable) return
   isBusy = true
   try {
     const { addSelfStock, getSelfStock, removeAfterAsking } = await import('../selfstocks')

@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../core/bus'
+import { answerHotKeys } from '../core/hotKeys/answerHotKeys'
 import { storeFinishedToken } from '../core/loginToken'
 import { $settingsStore } from '../core/settings'
 import { storeLogin } from '../core/storedLogin'
@@ -18,7 +19,7 @@ beforeEach(() => $settingsStore.put('stockColor', 1))
 it('follows what its own pages ask for, and nobody else', () => {
   const newShortcutList = [{ label: '', val: 'f2', eventName: 'SHORTCUT_KLINE_CYCLE' }]
   let pressed = 0
-  $bus.$on('SHORTCUT_KLINE_CYCLE', () => void pressed++)
+  answerHotKeys({ SHORTCUT_KLINE_CYCLE: () => pressed++ }, () => document.body)
   const press = () => document.dispatchEvent(new KeyboardEvent('keydown', { code: 'F2' }))
 
   for (const origin of ['http://elsewhere.test', location.origin]) {

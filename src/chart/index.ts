@@ -2,7 +2,6 @@
 export { default as KlineChart } from './KlineChart.vue'
 export { default as StockChart } from './panel/StockChart.vue'
 export { nextOf } from './panel/choices'
-export { useChartHotKeys } from './panel/useChartHotKeys'
 export { mainIndicatorObj, subIndicatorObj } from './indicators/indicators'
 /** Small charts that fill an element of any screen and follow their stock by themselves. */
 export { TimeshareChart } from './small/timeshareChart'

@@ -1,11 +1,10 @@
-import type { ShortcutEvents } from './hotKeys/shortcutEntry'
 import type { Scaled } from './price'
 import type { SelfData, SelfStockItem } from './store/selfStock'
 
 type Stock = Pick<SelfStockItem, 'market' | 'symbol'>
 
 /** The application-wide events of a window and what each carries. */
-export interface BusEvents extends ShortcutEvents {
+export interface BusEvents {
   userQuotaInfoChange: string
   'setting-stock-color': void
   'asset-change-push': { actionType: 'push' }

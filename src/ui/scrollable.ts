@@ -1,5 +1,5 @@
+import { onKeys } from '../core/keys'
 import { followPointer } from './followPointer'
-import { isTyping } from './isTyping'
 import './scrollable.css'
 
 const axes = {
@@ -63,14 +63,16 @@ export function placeBar({ scrollLeft, scrollWidth, clientWidth }: ScrollReport)
 /** Who gets the arrow keys of each direction: the one that the pointer entered last. */
 const keyTargets: { [direction in Direction]?: Scrollable } = {}
 
-document.addEventListener('keydown', (event) => {
-  if (isTyping(event)) return
-  for (const direction of ['horizontal', 'vertical'] as const) {
-    const { keys, step } = axes[direction]
-    const sign = event.key === keys[0] ? -1 : event.key === keys[1] ? 1 : 0
-    if (sign) keyTargets[direction]?.moveBy(sign * step)
-  }
-})
+for (const direction of ['horizontal', 'vertical'] as const) {
+  const { keys, step } = axes[direction]
+  onKeys(
+    ({ key }) => {
+      const sign = key === keys[0] ? -1 : key === keys[1] ? 1 : 0
+      if (sign) keyTargets[direction]?.moveBy(sign * step)
+    },
+    () => keyTargets[direction]?.track,
+  )
+}
 
 /** Draws a scroll bar over elements that scroll natively, and keeps them at the same offset. */
 export class Scrollable {
@@ -115,6 +117,10 @@ export class Scrollable {
     this.offset = this.elements[0][key]
     const report = this.refreshBarPosition()
     if (!silent) this.options.onScroll?.(report)
+  }
+
+  get track() {
+    return this.bar.parentElement
   }
 
   moveBy(distance: number) {

@@ -13,7 +13,7 @@ let host: HTMLElement
 let renderer: KlineRenderer
 beforeEach(() => {
   vi.clearAllMocks()
-  host = document.createElement('div')
+  host = document.body.appendChild(document.createElement('div'))
   renderer = new KlineRenderer(host, 'test', handlers, onMarkClick)
 })
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { $bus } from '../bus'
 import { $settingsStore } from '../settings'
+import { answerHotKeys } from './answerHotKeys'
 import { bindShortcuts, readShortcuts, rebindShortcuts, unbindShortcuts } from './bindShortcuts'
 import type { ShortcutAction, ShortcutEvents, TradeShortcut } from './shortcutEntry'
 
@@ -13,7 +13,8 @@ const events: (keyof ShortcutEvents)[] = [
   'SHORTCUT_FAST_TRADE',
   'SHORTCUT_TRADE_ACTION',
 ]
-for (const name of events) $bus.$on(name, (params) => raised.push([name, params]))
+for (const name of events)
+  answerHotKeys({ [name]: (params: unknown) => raised.push([name, params]) }, () => document.body)
 
 function press(code: string, init: KeyboardEventInit = {}, target: HTMLElement = document.body) {
   const event = new KeyboardEvent('keydown', { code, bubbles: true, cancelable: true, ...init })

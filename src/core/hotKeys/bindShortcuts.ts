@@ -1,7 +1,7 @@
-import { $bus } from '../bus'
 import { $env } from '../env'
 import { isReached } from '../isReached'
 import { $settingsStore } from '../settings'
+import { findAnswer } from './answerHotKeys'
 import { defaultShortcutKeyList } from './defaultShortcutKeyList'
 import type { ShortcutAction, ShortcutEntry } from './shortcutEntry'
 import { shortcutKeyCodes } from './shortcutKeyCodes'
@@ -53,12 +53,14 @@ function handleKey(event: KeyboardEvent) {
   const combination = combinationOf(event)
   const entry = bound.get(combination)
   if (!entry || isTaken(combination, event.target)) return
-  if (combination === 'space' && isReached(event)) return
+  if (/^f\d{1,2}$/.test(combination)) event.preventDefault() // F5 would load the window anew
+  const answer = findAnswer(entry.eventName)
+  if (!answer || (combination === 'space' && isReached(event))) return
   // The browser's own answer to Space would be to press the button that was clicked last once more.
-  if (/^(f\d{1,2}|up|down|left|right|space)$/.test(combination)) event.preventDefault()
+  if (/^(up|down|left|right|space)$/.test(combination)) event.preventDefault()
   // A key held down goes on stepping a price, but places no second order.
   if (event.repeat && !(entry.params && 'direction' in entry.params)) return
-  $bus.$emit(entry.eventName as 'SHORTCUT_TRADE_ACTION', entry.params as never)
+  answer(entry.params as never)
 }
 
 /** "ctrl+alt+shift+b": the held modifiers in this order, then the name of the key. */

@@ -16,7 +16,7 @@ export interface OrderShortcut {
   action: 'changeOrder' | 'killOrder' | 'killLastOrder' | 'changeLastOrder' | 'quickChangeOrderAndCloseWindow'
 }
 
-/** The events that hot keys raise on the bus. */
+/** What hot keys ask for, and what each carries. */
 export interface ShortcutEvents {
   SHORTCUT_TRADE_DETAIL: void
   SHORTCUT_CHART_TYPE: void

@@ -1,4 +1,5 @@
 import { formatPercent } from '../../core/formatters'
+import { onKeys } from '../../core/keys'
 import type { ValueScale } from '../scales/valueScale'
 import type { ChartBase } from './chartBase'
 import './crosshair.css'
@@ -133,7 +134,13 @@ export class Crosshair<Bar> {
     const leave = ({ target }: MouseEvent) => host.contains(target as Node) || this.turnOff()
     document.addEventListener('click', leave, { signal })
     on('dblclick', () => this.handlers.onDblClick())
-    window.addEventListener('keydown', (event) => this.step(event), { signal })
+    signal.addEventListener(
+      'abort',
+      onKeys(
+        (event) => this.step(event),
+        () => host,
+      ),
+    )
     // What is dragged in from elsewhere pulls no chart.
     const release = () => this.press && (this.press.isHeld = false)
     for (const type of ['pointerup', 'pointercancel']) window.addEventListener(type, release, { signal })
@@ -152,9 +159,9 @@ export class Crosshair<Bar> {
     if (Math.abs(distance) > 1) this.handlers.onDrag(distance < 0 ? 1 : 2)
   }
 
-  private step({ key, target }: KeyboardEvent) {
+  private step({ key }: KeyboardEvent) {
     const by = { ArrowLeft: -1, ArrowRight: 1 }[key]
-    if (!by || !this.pointer || !this.options || (target as Element).matches?.('input, textarea')) return
+    if (!by || !this.pointer || !this.options) return
     const bands = this.chart.bands()
     const index = bands.index(this.pointer[0]) + by
     if (this.options.data[index]) this.show([bands.centre(index), this.pointer[1]])

@@ -3,8 +3,7 @@ import { $bus } from '../../core/bus'
 import { isReached } from '../../core/isReached'
 import { useOptionalStore } from '../../core/store/optional'
 import { debounce } from '../../core/timing'
-import { hasDialog } from '../hasDialog'
-import { isTyping } from '../isTyping'
+import { useKeys } from '../useKeys'
 
 /** Until a stock that the user has come to counts as one that he wants to look at. */
 const PAUSE = 300
@@ -74,11 +73,11 @@ export function useSelection<Row>(
     { immediate: true },
   )
 
-  function onKeydown(event: KeyboardEvent) {
+  useKeys((event) => {
     const step = { ArrowUp: -1, ArrowDown: 1 }[event.key]
-    if (!surportKeydownEvent() || isTyping(event) || hasDialog()) return
+    if (!surportKeydownEvent()) return
     const row = rows()[index.value]
-    if (event.key === 'Enter' && row && !isReached(event)) {
+    if (event.key === 'Enter' && row && !event.repeat && !isReached(event)) {
       event.preventDefault() // else the browser presses the button that was clicked last
       open(row)
     }
@@ -88,12 +87,8 @@ export function useSelection<Row>(
     if (!next) return
     selected.value = idOf(next)
     scrollToRow(index.value)
-  }
-  window.addEventListener('keydown', onKeydown)
-  onScopeDispose(() => {
-    window.removeEventListener('keydown', onKeydown)
-    tell.cancel()
   })
+  onScopeDispose(tell.cancel)
 
   return {
     selected,

@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { $bus } from '../../core/bus'
+import { findAnswer } from '../../core/hotKeys/answerHotKeys'
 import { useSelfStockStore } from '../../core/store/selfStock'
 import ChartGrid from './ChartGrid.vue'
 import ChartItem from './ChartItem.vue'
@@ -21,7 +21,7 @@ const stocks = (market: string, count: number) =>
   Array.from({ length: count }, (_, i) => ({ market, symbol: String(i) }))
 
 function open(currentGid = 0) {
-  const grid = mount(ChartGrid, { props: { currentGid, isLoading: false } })
+  const grid = mount(ChartGrid, { props: { currentGid, isLoading: false }, attachTo: document.body })
   const charts = () => grid.findAllComponents(ChartItem).map((chart) => chart.props())
   return { grid, charts, press: (text: string) => grid.findAll('button').find((one) => one.text() === text)! }
 }
@@ -57,7 +57,7 @@ it('turns pages of nine, not faster than the charts can follow, and stays on one
 it('goes through periods and adjustments by hot key, where there are adjusted prices', async () => {
   const { grid, charts } = open()
   const press = async (key: 'SHORTCUT_KLINE_CYCLE' | 'SHORTCUT_CHART_REHABILITATION') => {
-    $bus.$emit(key)
+    findAnswer(key)!()
     await nextTick()
     return charts()[0]
   }

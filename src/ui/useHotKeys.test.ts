@@ -1,32 +1,28 @@
 import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
-import { h, KeepAlive, nextTick, ref } from 'vue'
-import { $bus } from '../../core/bus'
-import { useChartHotKeys } from './useChartHotKeys'
+import { h, KeepAlive, nextTick, ref, type Component } from 'vue'
+import { findAnswer } from '../core/hotKeys/answerHotKeys'
+import { useHotKeys } from './useHotKeys'
 
-it('is answered by the chart that came or was touched last among those on screen', async () => {
+it('is answered by the component that came or was touched last among those on screen', async () => {
   let answered = ''
   const chart = (name: string) => ({
     setup() {
-      const answer = () => (answered = name)
-      const onPointerdown = useChartHotKeys({
-        SHORTCUT_CHART_TYPE: answer,
-        SHORTCUT_KLINE_CYCLE: answer,
-        SHORTCUT_CHART_REHABILITATION: answer,
-      })
+      const onPointerdown = useHotKeys({ SHORTCUT_CHART_TYPE: () => (answered = name) })
       return () => h('i', { onPointerdown })
     },
   })
   const press = () => {
     answered = ''
-    $bus.$emit('SHORTCUT_CHART_TYPE')
+    findAnswer('SHORTCUT_CHART_TYPE')?.()
     return answered
   }
+  const show = (component: Component) => mount(component, { attachTo: document.body })
   const isKeptShown = ref(true)
   const Kept = chart('kept')
-  const host = mount(() => h(KeepAlive, () => (isKeptShown.value ? h(Kept) : undefined)))
-  const first = mount(chart('first'))
-  const second = mount(chart('second'))
+  const host = show(() => h(KeepAlive, () => (isKeptShown.value ? h(Kept) : undefined)))
+  const first = show(chart('first'))
+  const second = show(chart('second'))
 
   expect(press()).toBe('second')
   await first.trigger('pointerdown')

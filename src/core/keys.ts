@@ -1,0 +1,33 @@
+/** What lies over the whole window: dialogs, questions, and the cover while a step is under way. */
+const COVERS = '[aria-modal="true"], .el-loading-mask__kq'
+
+const layerOf = (cover: Element) =>
+  Number(cover.closest<HTMLElement>('[style*="z-index"]')?.style.zIndex ?? 0)
+
+/**
+ * The one rule for all keys: they are for what shows and lies on top. A screen behind a question does nothing by
+ * them, and neither does a dialog over which another question has opened.
+ */
+export function hasKeys(place?: Node | null): boolean {
+  const element = place instanceof Element ? place : place?.parentElement
+  if (!element?.checkVisibility()) return false
+  const covers = [...document.querySelectorAll(COVERS)].filter((cover) => cover.checkVisibility())
+  const top = covers.sort((one, other) => layerOf(one) - layerOf(other)).at(-1)
+  return !top || top.contains(element)
+}
+
+/** The key goes into a field, so it is no command to a list. */
+const isTyping = ({ target }: KeyboardEvent) =>
+  target instanceof Element && !!target.closest('input, select, textarea, [contenteditable]')
+
+/** Hears the keys that are commands to `place`, wherever in the window they are pressed. Returns its end. */
+export function onKeys(
+  listener: (event: KeyboardEvent) => void,
+  place: () => Node | null | undefined = () => document.body,
+) {
+  const hear = (event: KeyboardEvent) => {
+    if (!event.defaultPrevented && !isTyping(event) && hasKeys(place())) listener(event)
+  }
+  window.addEventListener('keydown', hear)
+  return () => window.removeEventListener('keydown', hear)
+}
