@@ -12,10 +12,11 @@ const AREAS = [
   'news',
   'alerts',
   'quotepanels', // order book, depth, brokers, trades, field grid
+  'company', // data of a stock's company
+  'stockdetail', // the column beside a chart that shows all of a stock
   'order', // the ticket
   'orders', // orders, deals, positions, assets
   'options',
-  'company',
   'watchlist',
   'stock', // the page of a stock
   'markets',
