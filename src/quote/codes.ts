@@ -59,3 +59,11 @@ export const TradingStatus = {
 
 /** Bits of `scmType`: the links of Stock Connect in which a stock can be traded. */
 export const ConnectLinks = { shanghai: 0b0101, shenzhen: 0b1010, both: 0b1100, northbound: 0b0011 } as const
+
+/** `currency` of a quote row. */
+export const CURRENCY_BY_CODE: Readonly<Record<number, string | undefined>> = {
+  1: 'CNY',
+  2: 'USD',
+  3: 'HKD',
+  5: 'SGD',
+}
