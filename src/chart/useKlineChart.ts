@@ -2,13 +2,13 @@ import { onBeforeUnmount, onMounted, shallowRef, watch, type Ref } from 'vue'
 import { $bus } from '../core/bus'
 import { UsSession } from '../core/usSession'
 import { isTimeSharing } from '../net/klineTypes'
+import { isMainland, type TradingDay } from '../quote'
 import { type CrossHandlers, type PointerPosition } from '../plot'
 import { chartOptionsPublisher } from './chartOptionsPublisher'
 import type { KlineChartProps } from './klineChartProps'
 import type { ChartBars } from './model/chartBars'
 import { barTime, type KLineBar } from './model/klineBar'
 import type { TradeMark } from './model/tradeMarks'
-import { isMainland, type TradingDay } from './model/tradingMinutes'
 import type { ChartView } from './render/chartView'
 import { KlineRenderer } from './render/klineRenderer'
 import { openTradeFillsDialog } from './trades/openTradeFillsDialog'
@@ -42,10 +42,9 @@ function viewOf(props: KlineChartProps, bars: ChartBars): ChartView {
   return {
     ...looks,
     type,
-    day: { ...day, session },
+    day: { ...day, session, isHalfDay },
     bars: list,
     window,
-    isHalfDay,
     hasExtendedHours: looks.showTimeSharingTab && session === UsSession.FULL && isTimeSharing(type),
   }
 }

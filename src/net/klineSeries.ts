@@ -2,6 +2,7 @@ import { $bus } from '../core/bus'
 import type { UsSession } from '../core/usSession'
 import { isTimeSharing, KLineDirection, KLineType, type KlinePoint, type KlineSeries } from './klineTypes'
 import { quoteApi } from './quoteApi'
+import { BEST_LEVEL } from './quoteFeeds'
 
 /** Which series of a stock is meant. */
 export interface SeriesOptions {
@@ -13,16 +14,17 @@ export interface SeriesOptions {
   session?: UsSession
   /** Source of the pushes of a stock on the grey market. */
   greyMarket?: number
+  /** Of the quotes that the service is asked for. */
+  level?: number
 }
 
-const BEST = 4
 const AFTER_HALF_DAY = 6
 
 export async function fetchSeries(
   { market, symbol }: { market: string; symbol: string },
-  { type, direction = KLineDirection.KD_NONE, count = 0, session }: SeriesOptions,
+  { type, direction = KLineDirection.KD_NONE, count = 0, session, level = BEST_LEVEL }: SeriesOptions,
 ): Promise<KlineSeries> {
-  const request = { market, symbol, greyMarket: $bus.greyMarket, level: BEST }
+  const request = { market, symbol, greyMarket: $bus.greyMarket, level }
   if (!isTimeSharing(type)) {
     const series = await quoteApi.getKlineData({ ...request, type, direction, count })
     return { ...series, list: series.list ?? [] }
@@ -34,6 +36,7 @@ export async function fetchSeries(
   return {
     ...series,
     list: parts.flatMap(({ list }) => list),
+    dayKind: parts[0]?.type,
     halfAfter: data?.length === 1 && parts.at(-1)?.type === AFTER_HALF_DAY,
   }
 }

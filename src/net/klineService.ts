@@ -1,5 +1,4 @@
-import type { SeriesOptions } from './klineSeries'
-import { SeriesFeed, type KlineCallback } from './seriesFeed'
+import { SeriesFeed, type FeedOptions, type KlineCallback } from './seriesFeed'
 
 const feeds = new Set<SeriesFeed>()
 
@@ -15,12 +14,16 @@ export class KlineService {
   constructor(private readonly options: { httpInterval?: number } = {}) {}
 
   /** Turns to another series. Without a stock id it only ends what ran. */
-  start(stockId: string, callback: KlineCallback, options: SeriesOptions): this {
+  start(stockId: string, callback: KlineCallback, options: FeedOptions): this {
     this.cancelSubscribe()
     if (!stockId) return this
     this.feed = new SeriesFeed(stockId, callback, options, this.options.httpInterval)
     feeds.add(this.feed)
     return this
+  }
+
+  reload() {
+    this.feed?.renew()
   }
 
   cancelSubscribe() {

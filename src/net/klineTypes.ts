@@ -91,5 +91,9 @@ export interface KlineSeries {
   showLevel?: number
   /** One-day time-sharing: the day was a half one, and its after-hours trading has begun. */
   halfAfter?: boolean
+  /** Time-sharing: which hours the first day has. */
+  dayKind?: number
+  /** The series could not be had. Without it, one without points has none. */
+  hasFailed?: boolean
   _fetch_type?: 'init' | 'http' | 'delay' | 'socket'
 }

@@ -14,14 +14,14 @@ import {
 } from './klineTypes'
 import type { QuotePush } from './push/quotePush'
 import { SocketClient } from './push/socketClient'
-import { hasChartRight } from './quoteFeeds'
+import { BEST_LEVEL, hasChartRight, type Feed } from './quoteFeeds'
 
-/** A series by its period. Without points: there are none, or the first could not be had. Null: no quote right. */
+/** A series by its period. Null: no quote right. */
 export type KlineCallback = (series: Record<number, KlineSeries | null>) => void
 
 const RELOAD_TIME = 30_000
 const REDRAW_TIME = 300
-/** Between the loads that pushes call for. */
+/** Between the loads that pushes call for, and after a first load that failed. */
 const CATCH_UP_TIME = 5000
 
 /** At other levels than these and 0 a chart lives by its reloads. */
@@ -38,6 +38,14 @@ const sessionTopics = {
   [UsSession.AFTER]: ['tsafter'],
 }
 
+/** The levels of quotes that the service is asked for. */
+const levels: Record<Feed, number> = { delayed: 0, onRequest: 1, pushed: BEST_LEVEL }
+
+export interface FeedOptions extends SeriesOptions {
+  /** For a chart that has quotes in another way than the user's level alone would say. */
+  feed?(): Feed | undefined
+}
+
 type FetchKind = NonNullable<KlineSeries['_fetch_type']>
 
 /** Follows one series of one stock until it ends. */
@@ -48,8 +56,9 @@ export class SeriesFeed {
   /** For each load under way, oldest first: the points pushed since its question. */
   private readonly loads = new Set<KlinePoint[]>()
   private socket?: SocketClient
-  private readonly reloading = setInterval(() => this.load('http'), RELOAD_TIME)
+  private readonly reloading = setInterval(() => this.feed === 'onRequest' || this.load('http'), RELOAD_TIME)
   private polling?: ReturnType<typeof setInterval>
+  private retrying?: ReturnType<typeof setTimeout>
 
   private readonly catchUp = throttle(() => this.load('init'), CATCH_UP_TIME)
   private readonly redraw = throttle(() => {
@@ -59,7 +68,7 @@ export class SeriesFeed {
   constructor(
     stockId: string,
     private readonly callback: KlineCallback,
-    private readonly options: SeriesOptions,
+    private readonly options: FeedOptions,
     private readonly pollTime = 5000,
   ) {
     this.stock = parseStockIdStr(stockId)
@@ -68,23 +77,31 @@ export class SeriesFeed {
 
   /** Loads the series anew and follows it in the way that the user's quote level has it now. */
   renew() {
-    const level = hasChartRight(this.stock) ? this.quoteLevel : undefined
-    const isPushed = PUSHED_LEVELS.includes(level)
+    const feed = hasChartRight(this.stock) ? this.feed : undefined
+    const isPushed = feed === 'pushed'
     if (isPushed) this.socket ??= new SocketClient({ onRenew: () => this.load('http') })
     this.socket?.holdTopics(isPushed ? this.getTopics() : [], (push) => this.receive(push))
 
     clearInterval(this.polling)
-    if (level === 0) this.polling = setInterval(() => this.loads.size || this.load('delay'), this.pollTime)
+    if (feed === 'delayed')
+      this.polling = setInterval(() => this.loads.size || this.load('delay'), this.pollTime)
     void this.load('init')
   }
 
   end() {
     clearInterval(this.reloading)
     clearInterval(this.polling)
+    clearTimeout(this.retrying)
     this.catchUp.cancel()
     this.redraw.cancel()
     this.loads.clear()
     this.socket?.destroy()
+  }
+
+  private get feed(): Feed | undefined {
+    if (this.options.feed) return this.options.feed()
+    const { quoteLevel } = this
+    return PUSHED_LEVELS.includes(quoteLevel) ? 'pushed' : quoteLevel === 0 ? 'delayed' : undefined
   }
 
   private get quoteLevel(): number | undefined {
@@ -120,7 +137,8 @@ export class SeriesFeed {
     this.loads.add(pushed)
     let series: KlineSeries | undefined
     try {
-      series = await fetchSeries(this.stock, this.options)
+      const level = this.options.feed && levels[this.options.feed() ?? 'pushed']
+      series = await fetchSeries(this.stock, { ...this.options, level })
     } catch (error) {
       console.warn('行情===>getKlineData||timeSharingV31', (error as ApiError).msg)
     }
@@ -128,8 +146,10 @@ export class SeriesFeed {
     if (!this.loads.has(pushed)) return
     if (!series) {
       this.loads.delete(pushed)
-      if (!this.series) this.show({ list: [] }) // else the chart keeps what it has
-      return
+      if (this.series) return // the chart keeps what it has
+      clearTimeout(this.retrying)
+      this.retrying = setTimeout(() => this.load('init'), CATCH_UP_TIME)
+      return this.show({ list: [], hasFailed: true })
     }
     this.forgetLoads(pushed)
 

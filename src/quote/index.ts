@@ -31,3 +31,13 @@ export { useTradeMenuItem } from './useTradeMenuItem'
 export { default as StockSearch } from './StockSearch.vue'
 /** The live quote of one stock, with its order book. */
 export { useFullQuote } from './useFullQuote'
+/** When a stock trades. */
+export {
+  hoursOfKind,
+  isMainland,
+  minutesIn,
+  pauseIn,
+  tradingHours,
+  type TradingDay,
+  type TradingHours,
+} from './tradingHours'

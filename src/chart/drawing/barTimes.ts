@@ -1,7 +1,7 @@
 import { formatText2Time } from '../../core/dates'
 import { isTimeSharing, KLineType } from '../../net/klineTypes'
+import { pauseIn, tradingHours } from '../../quote'
 import type { KLineBar } from '../model/klineBar'
-import { dayLabels } from '../model/tradingMinutes'
 
 const MINUTE = 60_000
 const DAY = 1440 * MINUTE
@@ -43,8 +43,9 @@ export function barTimes(bars: readonly KLineBar[], type: KLineType, market: str
 
   /** The lunch break that a day's line has still before it takes no room there. */
   function nextPause(after: number) {
-    const [from, to] = isTimeSharing(type) ? dayLabels('', { market })[1].split('/') : []
-    if (!to) return { start: Infinity, length: 0 }
+    const pause = isTimeSharing(type) && pauseIn(tradingHours({ market }))
+    if (!pause) return { start: Infinity, length: 0 }
+    const [from, to] = pause
     const date = timeText(after).slice(0, 10)
     const start = parseTime(`${date} ${from}`)
     return after > start

@@ -1,6 +1,6 @@
 import { rangeOf, type Range } from '../../plot'
+import { isMainland } from '../../quote'
 import type { KLineBar } from './klineBar'
-import { isMainland } from './tradingMinutes'
 
 export function candleRange(bars: readonly KLineBar[]): Range {
   return rangeOf(

@@ -1,9 +1,9 @@
 import type { BusinessKLineType, KLineType } from '../../net/klineTypes'
+import type { TradingDay } from '../../quote'
 import type { IndicatorSettings, MainIndicator, SubIndicator } from '../indicators/indicators'
 import type { BarWindow } from '../model/barWindow'
 import type { KLineBar } from '../model/klineBar'
 import type { TradeMark } from '../model/tradeMarks'
-import type { TradingDay } from '../model/tradingMinutes'
 
 /** All that decides the picture of a stock's chart. */
 export interface ChartView extends IndicatorSettings {
@@ -12,7 +12,6 @@ export interface ChartView extends IndicatorSettings {
   bars: readonly KLineBar[]
   window: BarWindow
   day: TradingDay
-  isHalfDay?: boolean
   /** The hours before and after the regular session are in view, and shaded. */
   hasExtendedHours?: boolean
   /** Shares in a lot, where volumes are told in lots. */

@@ -1,5 +1,6 @@
 import { formatStockPrice } from '../../core/formatters'
 import { BusinessKLineType, isTimeSharing, KLineType } from '../../net/klineTypes'
+import { minutesIn, tradingHours } from '../../quote'
 import {
   calcPartHeights,
   calcPriceScaleTicks,
@@ -30,11 +31,11 @@ import type { MainIndicator } from '../indicators/indicators'
 import { initBuySoldPoint, placeMarks } from '../layers/initBuySoldPoint'
 import { initCircles } from '../layers/initCircles'
 import { initKLine } from '../layers/initKLine'
+import { extendedHours } from '../model/extendedHours'
 import { barTime, basePrice, type KLineBar } from '../model/klineBar'
 import { candleRange, lineRange } from '../model/priceRange'
 import type { TradeMark } from '../model/tradeMarks'
 import { timeLabels } from '../model/timeLabels'
-import { dealingMinutes, extendedHours } from '../model/tradingMinutes'
 import type { ChartView } from './chartView'
 import { drawTimeSharing, tradedIn } from './drawTimeSharing'
 import { IndicatorValues, legendItems, type IndicatorLine } from './indicatorValues'
@@ -98,7 +99,7 @@ export class KlineRenderer {
       bottom: partHeights[0],
       columns: this.days ?? evenColumns(chart.plot, 5),
       rows,
-      shaded: view.hasExtendedHours ? (this.days ?? evenColumns(chart.plot, 1)).flatMap(extendedHours) : [],
+      shaded: this.extendedHoursOf(view),
       paneEnds: partHeights.slice(1).map((_, i) => getPartRange(partHeights, i + 1).end),
     })
 
@@ -146,6 +147,12 @@ export class KlineRenderer {
     this.layers = layers
   }
 
+  private extendedHoursOf({ hasExtendedHours, day }: ChartView): Column[] {
+    if (!hasExtendedHours) return []
+    const hours = tradingHours(day)
+    return (this.days ?? evenColumns(this.chart.plot, 1)).flatMap((column) => extendedHours(column, hours))
+  }
+
   /** Shares out the surface. Returns the heights of the panes. */
   private layOut(view: ChartView, data: readonly KLineBar[]): number[] {
     const { chart } = this
@@ -165,7 +172,7 @@ export class KlineRenderer {
     )
     chart.scaleRight = isLine && data.length ? PERCENT_COLUMN : 0
     chart.barCount = data.length
-    const minutes = dealingMinutes(view.day)
+    const minutes = minutesIn(tradingHours(view.day))
     const isFiveDays = view.type === KLineType.TIME_SHARING_DAY5
     chart.xCount = isLine ? (isFiveDays ? 5 : 1) * minutes : view.window.count
     this.days = isFiveDays && data.length ? dayColumns(data, chart.bands(), chart.plot, minutes) : undefined
@@ -225,10 +232,10 @@ export class KlineRenderer {
     pane: CrossPane,
     count: number,
   ) {
-    const { type, day, isHalfDay } = view
+    const { type, day } = view
     const prices = calcPriceScaleTicks(range, count, basePrice(data), isTimeSharing(type))
     initScale(this.chart, { layer: 'scaleY', data: prices, scale: pane.scale, pane })
-    const labels = timeLabels(data, type, day, isHalfDay)
+    const labels = timeLabels(data, type, day)
     initTimeScale(this.chart, {
       layer: 'scaleX',
       labels,

@@ -1,11 +1,17 @@
-import { type TimeMark } from '../../plot'
+import { KLineType } from '../../net/klineTypes'
+import type { TimeMark } from '../../plot'
 import type { KLineBar } from '../model/klineBar'
+import type { SmallChartOptions } from './smallChart'
 import { TimeshareChart } from './timeshareChart'
 
 /** The prices of five trading days, minute by minute. */
 export class FiveDayTimeshareChart extends TimeshareChart {
-  protected override _beforeInit() {
-    this.timeshareDays = 5
+  constructor(root: HTMLElement, options: SmallChartOptions) {
+    super(root, options, KLineType.TIME_SHARING_DAY5)
+  }
+
+  protected override get places() {
+    return 5 * super.places
   }
 
   /** Each day begins where its first point is: some days are shorter than others. */

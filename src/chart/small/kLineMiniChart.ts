@@ -1,6 +1,5 @@
 import { $color } from '../../core/color'
-import { KLINE_DIRECTION_TOPIC, KLINE_PERIOD_TOPIC, KLineDirection, KLineType } from '../../net/klineTypes'
-import { quoteApi } from '../../net/quoteApi'
+import { KLineDirection, KLineType } from '../../net/klineTypes'
 import { widen } from '../../plot'
 import { initKLine } from '../layers/initKLine'
 import { barTime, type KLineBar } from '../model/klineBar'
@@ -20,29 +19,14 @@ const isRise = ({ close, preClose }: KLineBar) => close > preClose
 
 /** The newest candles of a stock. */
 export class KLineMiniChart extends SmallChart {
-  // Set while the base is still being made: fields of their own would lose the values again.
-  declare KLineType: KLineType
-  declare direction: KLineDirection
-
-  protected override _beforeInit(options: KLineMiniChartOptions) {
-    this.KLineType = options.KLineType ?? KLineType.KT_DAY
-    this.direction = options.direction ?? KLineDirection.KD_FORWARD
+  constructor(root: HTMLElement, options: KLineMiniChartOptions) {
+    const { KLineType: type = KLineType.KT_DAY, direction = KLineDirection.KD_FORWARD } = options
+    super(root, options, { type, direction, count: COUNT })
   }
 
-  async changeDirection(direction: KLineDirection) {
-    this.direction = direction
-    await this._init()
-  }
-
-  protected override async fetchData() {
-    const { market, symbol, level, direction, KLineType: type } = this
-    const answer = quoteApi.getKlineData({ market, symbol, count: COUNT, direction, level, type })
-    await this.take(answer.then((reply) => ({ ...reply, list: reply.list ?? [] })))
-  }
-
-  protected override _listen_realtime() {
-    const series = `${KLINE_PERIOD_TOPIC[this.KLineType]}.${KLINE_DIRECTION_TOPIC[this.direction]}`
-    this.follow(`q.kl.v2.${this.market}.${this.symbol}.${series}`, 'kl')
+  changeDirection(direction: KLineDirection) {
+    this.series = { ...this.series, direction }
+    this.start()
   }
 
   protected override get places() {
@@ -50,7 +34,7 @@ export class KLineMiniChart extends SmallChart {
   }
 
   protected override getDrawing(bars: readonly KLineBar[]): Drawing {
-    const timeOf = (bar?: KLineBar) => bar && barTime(bar, this.KLineType)
+    const timeOf = (bar?: KLineBar) => bar && barTime(bar, this.series.type)
     return {
       marks: [
         { place: 0, text: timeOf(bars[0]) },

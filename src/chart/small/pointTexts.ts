@@ -1,9 +1,9 @@
 import { formatText2Time } from '../../core/dates'
 import { formatBigNumber, formatPercent, formatStockPrice } from '../../core/formatters'
 import { KLineType } from '../../net/klineTypes'
+import { isMainland } from '../../quote'
 import { type ValueRow } from '../../plot'
 import type { KLineBar } from '../model/klineBar'
-import { isMainland } from '../model/tradingMinutes'
 import { texts } from './texts'
 
 /** When a point was: its minute, or for a day and more its date and weekday. */

@@ -3,12 +3,10 @@ import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { uuid } from '../../core/identifiers'
 import { useNoticeStore } from '../../core/store/notice'
-import { throttle } from '../../core/timing'
-import { beginsNewDay, layPoint } from '../../net/klineSeries'
-import { KLineType, type KlinePoint, type KlineSeries } from '../../net/klineTypes'
-import type { QuotePush } from '../../net/push/quotePush'
-import { SocketClient } from '../../net/push/socketClient'
-import { BEST_LEVEL, feedOf, hasChartRight, hasQuotes, type Feed } from '../../net/quoteFeeds'
+import type { SeriesOptions } from '../../net/klineSeries'
+import { KlineService } from '../../net/klineService'
+import { isTimeSharing, type KlinePoint, type KlineSeries } from '../../net/klineTypes'
+import { feedOf, hasQuotes, type Feed } from '../../net/quoteFeeds'
 import { normalizeKLineList, type KLineBar } from '../model/klineBar'
 import { SmallChartView, type Drawing, type SmallChartLook } from './smallChartView'
 import { longPeriods, texts } from './texts'
@@ -18,30 +16,19 @@ export interface SmallChartOptions extends Partial<SmallChartLook> {
   symbol: string
   /** At the basic Hong Kong quote level: show delayed quotes as they come, not basic ones on request. */
   bmpIsDelay?: boolean
-  /** Gets the newest point, as the service sent it, after every load and every push. */
+  /** Gets the newest point, as the service sent it, after every load and with the pushes. */
   onData?(point: KlinePoint, priceBase: number | undefined, isDelay: boolean): void
 }
 
-const POLL_TIME = 5000
-/** Beside the pushes. */
-const RELOAD_TIME = 20_000
-const REDRAW_TIME = 300
-
-/** The levels of quotes that the service is asked for. */
-const levels: Record<Feed, number> = { delayed: 0, onRequest: 1, pushed: BEST_LEVEL }
-
 /**
- * A chart that fills an element of any screen, loads its own data and keeps it up to date. It ends by itself when
- * the element leaves the page. Each kind of chart says what it loads, and what its picture is made of.
+ * A chart that fills an element of any screen and follows its series by itself. It ends when the element leaves the
+ * page. Each kind of chart says which series it shows, and what its picture is made of.
  */
 export abstract class SmallChart {
   readonly id = uuid()
   market: string
   symbol: string
-  /** The period of a chart of candles. */
-  KLineType?: KLineType
-  /** `type`: kind of trading day. */
-  protected data?: KlineSeries & { type?: number }
+  protected data?: KlineSeries
 
   private root?: HTMLElement
   /** As the observer tells it: to read it from the element would cost a layout for each chart on the page. */
@@ -50,20 +37,20 @@ export abstract class SmallChart {
   private readonly onData?: SmallChartOptions['onData']
   private readonly look: SmallChartLook
   private view?: SmallChartView
-  /** Another one for each thing that the chart turns to: late answers for the one before are dropped. */
-  private subject = {}
-  private socket?: SocketClient
-  private loopTiming?: ReturnType<typeof setInterval>
-  private forgetRights?: () => void
+  private readonly service = new KlineService()
+  private endOffer?: () => void
 
-  private readonly redraw = throttle(() => this.refreshChart(), REDRAW_TIME)
   private readonly recolor = () => this.refreshChart()
   private readonly resizeObserver = new ResizeObserver(([{ contentRect }]) => {
     this.size = { width: Math.floor(contentRect.width), height: Math.floor(contentRect.height) }
     this.refreshChart()
   })
 
-  constructor(root: HTMLElement, options: SmallChartOptions) {
+  constructor(
+    root: HTMLElement,
+    options: SmallChartOptions,
+    protected series: SeriesOptions,
+  ) {
     const { market, symbol, bmpIsDelay = false, onData } = options
     if (!market) throw new Error('缺少参数market')
     if (!symbol) throw new Error('缺少参数symbol')
@@ -77,151 +64,94 @@ export abstract class SmallChart {
       lineChartHeightRatio: options.lineChartHeightRatio || 0.8,
       tooltipType: options.tooltipType ?? 'side',
     }
-    this._beforeInit(options)
     this.resizeObserver.observe(root)
     $bus.$on('setting-stock-color', this.recolor)
-    void this._init()
+    this.start()
   }
 
   /** Turns to another stock. */
-  async changeStock(market: string, symbol: string, { bmpIsDelay = false } = {}) {
+  changeStock(market: string, symbol: string, { bmpIsDelay = false } = {}) {
     Object.assign(this, { market, symbol, bmpIsDelay })
     this.clear()
-    await this._init()
-  }
-
-  async fetchDataAndRefresh() {
-    await this.fetchData()
-    this.refreshChart()
+    this.start()
   }
 
   /** Draws what is there now at the present size. */
   refreshChart() {
-    const { root, size, data, market, KLineType: type } = this
+    const { root, size, data, market } = this
     if (!root) return
     if (!root.isConnected) return this.destroy()
     if (!size.height || !data) return
     const { places } = this
+    const isLine = isTimeSharing(this.series.type)
     // Candles move on, but a minute after the last one of the day has no place.
-    const list = type ? data.list.slice(-places) : data.list.slice(0, places)
-    const bars = normalizeKLineList({ ...data, list }, !type)
+    const list = isLine ? data.list.slice(0, places) : data.list.slice(-places)
+    const bars = normalizeKLineList({ ...data, list }, isLine)
+    const type = isLine ? undefined : this.series.type
     this.view ??= new SmallChartView(root, this.id, this.look)
     this.view.draw({ market, type, bars, places, ...this.getDrawing(bars) }, size)
   }
 
   /** Ends all that runs. The last picture stays until the element has another. */
   destroy() {
-    this.subject = {}
     this.root = undefined
     this.resizeObserver.disconnect()
     $bus.$off('setting-stock-color', this.recolor)
-    this._removeListen()
+    this.service.destroy()
+    this.endOffer?.()
+    useNoticeStore().SET_BMP_HIDE(this.id)
     this.clear()
   }
-
-  /** Reads the options of its kind. Runs before the first load, and before the fields of a subclass are made. */
-  protected abstract _beforeInit(options: SmallChartOptions): void
-
-  /** Loads the series and gives it to `take`. */
-  protected abstract fetchData(): Promise<void>
-
-  /** Follows the pushes of the series. */
-  protected abstract _listen_realtime(): void
 
   /** Places for points across the plot. */
   protected abstract get places(): number
 
   protected abstract getDrawing(bars: readonly KLineBar[]): Drawing
 
-  /** Begins with the stock. What is drawn stays until there is something new. */
-  protected async _init() {
-    const subject = (this.subject = {})
-    this._removeListen()
+  /** Follows the series of the stock. What is drawn stays until there is something new. */
+  protected start() {
     if (!this.root) return
-    this.forgetRights = watch([() => this.feed, () => hasChartRight(this)], () => this._init())
-    const refusal = this.getRefusal()
-    if (refusal) return this.showMessage(refusal)
+    const { market, symbol, series, service } = this
+    service.cancelSubscribe()
+    this.endOffer?.()
+    const longPeriod = market === 'usoption' && longPeriods[series.type]
+    if (longPeriod) return this.showMessage(texts.unsupported(longPeriod))
 
     if (!this.view) this.showMessage(texts.loading)
-    try {
-      await this.fetchDataAndRefresh()
-    } catch (error) {
-      console.log('fetchData', this.market, this.symbol, error)
-      if (subject === this.subject) this.showError()
-    }
-    if (subject === this.subject) this._listen()
+    const take = (delivery: Record<number, KlineSeries | null>) => this.take(delivery[series.type])
+    service.start(market + symbol, take, { ...series, feed: () => this.feed })
+    const isOnRequest = () => this.feed === 'onRequest'
+    this.endOffer = watch(isOnRequest, (isOffered) => this.offerReload(isOffered), { immediate: true })
   }
 
-  /** Takes an answer if it is for what the chart still shows. */
-  protected async take(answer: Promise<NonNullable<typeof this.data>>) {
-    const { subject } = this
-    const data = await answer
-    if (subject !== this.subject) return
-    this.data = data
-    const last = data.list.at(-1)
-    if (last) this.onData?.(last, data.priceBase, ($env.isHk ? data.showLevel : data.level) === 0)
-  }
-
-  /** The level of quotes to ask for. */
-  protected get level() {
-    return levels[this.feed ?? 'pushed']
-  }
-
-  /** Lays pushed points over the list. Now and then it is loaded anew all the same. */
-  protected follow(topic: string, part: 'ts' | 'kl') {
-    this.socket = new SocketClient({ onRenew: this.reload })
-    this.socket.subscribe(topic, (push) => this.receive(push, part))
-    this.loopTiming = setInterval(this.reload, RELOAD_TIME)
-  }
-
-  /** How the stock's quotes come. Without a feed the chart stays as it was loaded. */
+  /** How the stock's quotes come. Without a feed there is only a reload now and then. */
   private get feed(): Feed | undefined {
     const feed = hasQuotes(this.market) ? feedOf(this.market, !this.bmpIsDelay) : undefined
     return feed === 'onRequest' && this.market !== 'hk' ? undefined : feed
   }
 
-  private readonly reload = () => {
-    this.fetchDataAndRefresh().catch((error) => console.log('轮询失败', this.market, this.symbol, error))
+  /** To the user, who asks for basic quotes himself. */
+  private offerReload(isOffered: boolean) {
+    const notice = useNoticeStore()
+    if (isOffered) notice.SET_BMP_SHOW({ [this.id]: () => this.service.reload() })
+    else notice.SET_BMP_HIDE(this.id)
   }
 
-  private _listen() {
-    const { feed } = this
-    if (feed === 'delayed') this.loopTiming = setInterval(this.reload, POLL_TIME)
-    else if (feed === 'pushed') this._listen_realtime()
-    else if (feed === 'onRequest') useNoticeStore().SET_BMP_SHOW({ [this.id]: this.reload })
-  }
-
-  private _removeListen() {
-    this.forgetRights?.()
-    clearInterval(this.loopTiming)
-    this.redraw.cancel()
-    this.socket?.destroy()
-    this.socket = undefined
-    useNoticeStore().SET_BMP_HIDE(this.id)
-  }
-
-  private receive(push: QuotePush, part: 'ts' | 'kl') {
-    const pushed = push.quote?.[0]?.[part]
-    if (!pushed?.data || !this.data) return
-    // A new day begins with the next load.
-    if (!beginsNewDay(this.data, pushed.data)) {
-      layPoint(this.data, pushed.data)
-      this.redraw()
-    }
-    this.onData?.(pushed.data, pushed.priceBase, false)
-  }
-
-  private getRefusal(): string | undefined {
-    const { market, KLineType: period } = this
-    if (!hasChartRight(this)) return market === 'usoption' ? texts.noOptionRight : texts.noRight
-    const longPeriod = market === 'usoption' && period && longPeriods[period]
-    return longPeriod ? texts.unsupported(longPeriod) : undefined
+  private take(series: KlineSeries | null) {
+    if (!series) return this.showMessage(this.market === 'usoption' ? texts.noOptionRight : texts.noRight)
+    if (series.hasFailed) return this.showError()
+    this.data = series
+    this.refreshChart()
+    const last = series.list.at(-1)
+    if (!last) return
+    const isDelay = series._fetch_type !== 'socket' && ($env.isHk ? series.showLevel : series.level) === 0
+    this.onData?.(last, last.priceBase ?? series.priceBase, isDelay)
   }
 
   private showError() {
     const retry = document.createElement('button')
     retry.textContent = texts.retry
-    retry.onclick = () => void this._init()
+    retry.onclick = () => this.start()
     this.showMessage(texts.failed, retry)
   }
 

@@ -1,6 +1,7 @@
 import { createVNode, render, type CSSProperties } from 'vue'
 import { formatBigNumber, formatStockPrice } from '../../core/formatters'
 import type { KLineType } from '../../net/klineTypes'
+import { isMainland } from '../../quote'
 import {
   BarValues,
   calcPriceScaleTicks,
@@ -22,7 +23,6 @@ import {
   valueScale,
 } from '../../plot'
 import type { KLineBar } from '../model/klineBar'
-import { isMainland } from '../model/tradingMinutes'
 import { formatPointTime, lotsOf, pointRows } from './pointTexts'
 import './smallChart.css'
 import { texts } from './texts'

@@ -2,6 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
 import { $bus } from '../../core/bus'
 import { useNoticeStore } from '../../core/store/notice'
+import { refreshAllKlineServices } from '../../net/klineService'
 import { KLineDirection, KLineType, type KlinePoint } from '../../net/klineTypes'
 import { fakePush } from '../../net/push/fakePush'
 import { quoteApi } from '../../net/quoteApi'
@@ -9,7 +10,6 @@ import { FiveDayTimeshareChart } from './fiveDayTimeshareChart'
 import { KLineMiniChart, type KLineMiniChartOptions } from './kLineMiniChart'
 import type { SmallChart, SmallChartOptions } from './smallChart'
 import { TimeshareChart } from './timeshareChart'
-import { getXAxisInfo } from './tradingSessions'
 
 vi.mock('../../net/push/windowPush', async () => ({
   windowPush: (await import('../../net/push/fakePush')).fakePush,
@@ -59,7 +59,7 @@ const textsOf = (layer: string) =>
 beforeEach(() => {
   vi.useFakeTimers()
   vi.clearAllMocks()
-  vi.spyOn(console, 'log').mockImplementation(() => {})
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
   vi.stubGlobal('ResizeObserver', FakeObserver)
   setActivePinia(createPinia())
   Object.assign($bus, {
@@ -78,36 +78,20 @@ afterEach(() => {
   root.remove()
 })
 
-test.each([
-  ['hk', 0, 332, 150, '9:30 12:00/13:00 16:00'],
-  ['us', 0, 391, 150, '9:30 12:00 16:00'],
-  ['usoption', 0, 391, 150, '9:30 12:00 16:00'],
-  ['sz', 0, 242, 120, '9:30 11:30/13:00 15:00'],
-  ['sg', 0, 438, 180, '9:00 12:00/13:00 17:16'],
-  ['hk', 1, 136, -1, '16:15  18:30'],
-  ['hk', 2, 136, -1, '14:15  16:30'],
-  ['sh', 3, 272, 120, '9:30 11:30/13:00 15:30'],
-  ['us', 4, 331, -1, '4:00  9:30'],
-  ['us', 5, 241, 120, '16:00 18:00 20:00'],
-])('a day in %s of type %i has %i points', (market, type, timeCount, midIndex, texts) => {
-  const [startStr, midStr, endStr] = texts.split(' ')
-  expect(getXAxisInfo(market, type)).toEqual({ timeCount, midIndex, startStr, midStr, endStr })
-})
-
-test.each<[string, Partial<typeof $bus>, Partial<SmallChartOptions>, number, string]>([
-  ['in real time', {}, {}, 4, 'pushed'],
-  ['delayed', { hkQuoteLevel: 0 }, {}, 0, 'polled'],
-  ['basic', { hkQuoteLevel: 1 }, {}, 1, 'on request'],
-  ['delayed by choice', { hkQuoteLevel: 1 }, { bmpIsDelay: true }, 0, 'polled'],
-  ['without a feed', {}, { market: 'sg' }, 4, 'loaded once'],
-])('follows quotes %s', async (_, levels, options, level, way) => {
+test.each<[string, Partial<typeof $bus>, Partial<SmallChartOptions>, number, string, number]>([
+  ['in real time', {}, {}, 4, 'pushed', 2],
+  ['delayed', { hkQuoteLevel: 0 }, {}, 0, 'polled', 8],
+  ['basic', { hkQuoteLevel: 1 }, {}, 1, 'on request', 1],
+  ['delayed by choice', { hkQuoteLevel: 1 }, { bmpIsDelay: true }, 0, 'polled', 8],
+  ['without a feed', {}, { market: 'sg' }, 4, 'reloaded', 2],
+])('follows quotes %s', async (_, levels, options, level, way, loads) => {
   Object.assign($bus, levels)
   await open(options)
   expect(answers).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ level, days: 1 }))
   expect(fakePush.topics).toEqual(way === 'pushed' ? ['q.ts.v2.hk.00001'] : [])
   expect(Object.keys(useNoticeStore().bmpRefreshers)).toEqual(way === 'on request' ? [chart!.id] : [])
-  await vi.advanceTimersByTimeAsync(5000)
-  expect(answers).toHaveBeenCalledTimes(way === 'polled' ? 2 : 1)
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(answers).toHaveBeenCalledTimes(loads)
 })
 
 it('draws the day with prices, changes and volumes, and each push', async () => {
@@ -165,7 +149,7 @@ it('takes no data of the stock before, and none after its end', async () => {
   const waiting: ((reply: ReturnType<typeof day>) => void)[] = []
   answers.mockImplementation(() => new Promise((resolve) => waiting.push(resolve)))
   await open({ onData })
-  void chart!.changeStock('hk', '00002')
+  chart!.changeStock('hk', '00002')
   waiting[1](day(minute(930, 2000)))
   await settle()
   waiting[0](day(minute(930, 1000)))
@@ -173,11 +157,10 @@ it('takes no data of the stock before, and none after its end', async () => {
   expect(onData.mock.calls.map(([{ price }]) => price)).toEqual([2000])
   expect(fakePush.topics).toEqual(['q.ts.v2.hk.00002'])
 
-  void chart!.changeStock('hk', '00003')
-  expect(fakePush.topics).toEqual([])
+  chart!.changeStock('hk', '00003')
   chart!.destroy()
   waiting[2](day(minute(930, 3000)))
-  await chart!.changeStock('hk', '00004')
+  chart!.changeStock('hk', '00004')
   await vi.advanceTimersByTimeAsync(30_000)
   expect(onData).toHaveBeenCalledOnce()
   expect(fakePush.topics).toEqual([])
@@ -193,8 +176,8 @@ it('offers another try after a failed load, and goes on by itself when the servi
   expect(textsOf('times')).toHaveLength(3)
 
   answers.mockRejectedValueOnce({ msg: '' })
-  await chart!.changeStock('hk', '00002')
-  await vi.advanceTimersByTimeAsync(20_000)
+  chart!.changeStock('hk', '00002')
+  await vi.advanceTimersByTimeAsync(5000)
   expect(textsOf('times')).toHaveLength(3)
 })
 
@@ -203,6 +186,7 @@ it('asks nothing without the quote right, and begins when it comes', async () =>
   expect(root.textContent).toBe('暫無權限')
   expect(answers).not.toHaveBeenCalled()
   $bus.usaThreeQuoteLevel = 1
+  refreshAllKlineServices()
   await settle()
   expect(textsOf('times')).toHaveLength(3)
 })
@@ -227,7 +211,7 @@ it('draws candles of its period and adjustment', async () => {
   const paths = [...root.querySelectorAll('[class$=-price] path')].map((path) => path.getAttribute('d')!)
   expect(paths.map((path) => path.match(/z/g)!.length)).toEqual([3, 3])
 
-  await candles.changeDirection(KLineDirection.KD_NONE)
+  candles.changeDirection(KLineDirection.KD_NONE)
   expect(bars).toHaveBeenLastCalledWith(expect.objectContaining({ direction: 0, count: 60 }))
   expect(fakePush.topics).toEqual(['q.kl.v2.hk.00001.d.none'])
 })

@@ -1,51 +1,39 @@
 import { $color } from '../../core/color'
+import { minutesOf } from '../../core/dates'
 import { UsSession } from '../../core/usSession'
-import { quoteApi } from '../../net/quoteApi'
+import { KLineType } from '../../net/klineTypes'
 import { initLine, type Range, type TimeMark } from '../../plot'
+import { hoursOfKind, minutesIn, pauseIn } from '../../quote'
 import type { KLineBar } from '../model/klineBar'
 import { lineRange } from '../model/priceRange'
-import { SmallChart } from './smallChart'
+import { SmallChart, type SmallChartOptions } from './smallChart'
 import type { Drawing } from './smallChartView'
-import { getXAxisInfo } from './tradingSessions'
 
 /** The prices of a trading day, minute by minute. */
 export class TimeshareChart extends SmallChart {
-  // Set while the base is still being made: a field of its own would lose the value again.
-  declare timeshareDays: 1 | 5
-
-  protected override _beforeInit() {
-    this.timeshareDays = 1
+  constructor(root: HTMLElement, options: SmallChartOptions, type = KLineType.TIME_SHARING) {
+    super(root, options, { type, session: UsSession.INTRADAY })
   }
 
-  protected override async fetchData() {
-    const { market, symbol, timeshareDays: days, level } = this
-    const answer = quoteApi.timeSharingV31({ market, symbol, days, level, session: UsSession.INTRADAY })
-    await this.take(
-      answer.then(({ data, ...reply }) => {
-        const parts = (data ?? []).flatMap(({ list }) => list.slice(0, 1))
-        const type = parts[0]?.type
-        if (!getXAxisInfo(market, type)) throw new Error(`No trading day of type ${type}`)
-        return { ...reply, days, type, list: parts.flatMap(({ list }) => list) }
-      }),
-    )
-  }
-
-  protected override _listen_realtime() {
-    this.follow(`q.ts.v2.${this.market}.${this.symbol}`, 'ts')
-  }
-
-  protected get xAxisInfo() {
-    return getXAxisInfo(this.market, this.data?.type)!
+  protected get hours() {
+    return hoursOfKind(this.market, this.data?.dayKind)
   }
 
   protected override get places() {
-    return this.xAxisInfo.timeCount * this.timeshareDays
+    return minutesIn(this.hours)
   }
 
   protected getTimeMarks(_bars: readonly KLineBar[]): TimeMark[] {
-    const { timeCount, midIndex, startStr, midStr, endStr } = this.xAxisInfo
-    const middle = midIndex < 0 ? [] : [{ place: midIndex, text: midStr }]
-    return [{ place: 0, text: startStr }, ...middle, { place: timeCount, text: endStr }]
+    const { hours, places } = this
+    const [opens] = hours.stretches[0]
+    const closes = hours.stretches.at(-1)![1]
+    const pause = pauseIn(hours)
+    const middle = pause?.[0] ?? hours.hour
+    const middleMark = middle && {
+      place: minutesOf(middle) - minutesOf(opens),
+      text: pause?.join('/') ?? middle,
+    }
+    return [{ place: 0, text: opens }, ...(middleMark ? [middleMark] : []), { place: places, text: closes }]
   }
 
   protected override getDrawing(bars: readonly KLineBar[]): Drawing {
