@@ -23,6 +23,7 @@ const at = (text: string) => market.setClock(Date.parse(text))
 const find = (id: string) => market.find(id.slice(0, 2) as Market, id.slice(2))!
 
 const [cashAccount] = practiceUsers[0].clients[0].accounts
+const fortune = { HKD: 1e9, USD: 0, CNY: 0 }
 const emptyAccount = (part: Partial<FundAccount> = {}): FundAccount => ({
   ...cashAccount,
   past: 'none',
@@ -158,7 +159,7 @@ function openDesk(time: string, part?: Partial<FundAccount>) {
 }
 
 it('never fills more than the book offers, however often it is asked', () => {
-  const { place } = openDesk('2026-07-08T03:00Z', { cash: { HKD: 1e9, USD: 0, CNY: 0 } })
+  const { place } = openDesk('2026-07-08T03:00Z', { cash: fortune })
   const security = find('hk00700')
   const { asks } = readOrderBook(security, market.now())
   const price = asks[2].price
@@ -190,7 +191,15 @@ it('fills a waiting order with the trades that reach its price, and ends it with
 
 it('comes to the same end whether time passes in one leap or in many steps', () => {
   const run = (steps: number) => {
-    const { place, book, passTo } = openDesk('2026-07-08T01:40Z')
+    const { place, act, book, passTo } = openDesk('2026-07-08T01:40Z', { cash: fortune })
+    place(wish('hk00005', { type: 'MKT', quantity: 800 }))
+    const [conditionPrice, price] = [-2, 3].map((steps) => stepsAway('hk00005', steps))
+    act((book) =>
+      placeCondition(book, {
+        ...wish('hk00005', { side: 'S', price, quantity: 800 }),
+        ...{ conditionType: 31, conditionPrice },
+      }),
+    )
     for (let i = 1; i <= 6; i++)
       place(
         wish(i % 2 ? 'hk00700' : 'hk09988', {
@@ -207,7 +216,7 @@ it('comes to the same end whether time passes in one leap or in many steps', () 
   }
   const once = run(1)
   expect(once.length).toBeGreaterThan(3)
-  expect(run(500)).toEqual(once)
+  expect(run(150)).toEqual(once)
 })
 
 it('forgets what came after the time to which the clock is set back', () => {

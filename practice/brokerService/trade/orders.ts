@@ -67,7 +67,7 @@ export const orders = (broker: Broker, market: PracticeMarket): Service => {
           .map(({ order, deals }) => dealRecord(order, deals, language)),
     ),
     'POST /api/order/query-his-order': fromBook(broker, (reader, { params }): Page<OrderRecord> => {
-      const { market: markets, status, ...dates } = params.query as Record<string, unknown>
+      const { market: markets, status, ...dates } = (params.query ?? {}) as Record<string, unknown>
       const wanted = historyStatuses[String(status)]
       return pageOf(
         params,
