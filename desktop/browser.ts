@@ -1,9 +1,11 @@
 import { spawn, type ChildProcess } from 'node:child_process'
 import path from 'node:path'
 import type { Readable, Writable } from 'node:stream'
+import { desktopOrigins } from '../src/core/desktopOrigins'
 import { dataFolder } from './dataFolder'
 import { DevTools, type Session } from './devTools'
 import { writePreferences } from './preferences'
+import { takeRequests } from './protocol'
 
 const FLAGS = [
   '--remote-debugging-pipe',
@@ -17,20 +19,20 @@ const FLAGS = [
   // Without these two, the first start may ask for the password of the system's key ring.
   '--password-store=basic',
   '--use-mock-keychain',
-  // The client's page loads the scripts that lie beside it.
-  '--allow-file-access-from-files',
+  '--deny-permission-prompts',
   ...(process.getuid?.() === 0 ? ['--no-sandbox', '--test-type'] : []),
 ]
+
+/** What the client's own pages may do without asking. The services of a practice market are on this machine. */
+const PERMISSIONS = ['notifications', 'loopback-network', 'local-network-access']
 
 /** A page in a window of its own, without address bar. */
 export interface Page {
   session: Session
   targetId: string
-  /** The frame whose script opened this one. */
-  openerFrameId?: string
   isCrashed: boolean
-  /** Whether the window that the page has just asked for may open. */
-  mayOpen: boolean
+  /** Whether the page may give way to another. */
+  mayGoTo(url: string): boolean
 }
 
 /** What a window looks like from its first moment, as near as the browser allows. */
@@ -43,6 +45,8 @@ export interface Look {
 }
 
 interface Expected {
+  /** The page that opens it; none opens the first. */
+  opener?: Page
   resolve(page: Page): void
   reject(error: Error): void
 }
@@ -103,22 +107,28 @@ class Browser {
 
     this.devTools = new DevTools(input as Writable, output as Readable)
     this.session.on('Target.attachedToTarget', ({ sessionId, targetInfo: { targetId, openerFrameId } }) =>
-      this.receive({
-        session: this.sessionOf(sessionId),
-        targetId,
+      this.receive(
+        { session: this.sessionOf(sessionId), targetId, isCrashed: false, mayGoTo: () => true },
         openerFrameId,
-        isCrashed: false,
-        mayOpen: true,
-      }),
+      ),
     )
     this.session.on('gone', () => {
       if (this.isEnding) return
       for (const { reject } of this.expected) reject(new Error(`The browser has ended. ${lastErrors}`))
     })
     const first = this.next()
-    // As Electron has it. The client's pages are files.
-    const granted = { origin: 'file://', permissions: ['notifications' as const] }
-    this.session.send('Browser.grantPermissions', granted).catch(() => {})
+    for (const name of PERMISSIONS)
+      this.session
+        .send('Browser.setPermission', {
+          origin: desktopOrigins.browser,
+          permission: { name },
+          setting: 'granted',
+        })
+        .catch(() => {}) // not every version knows all of them
+    takeRequests(this.session, (frameId, url) => {
+      const page = [...this.pages].find(({ targetId }) => targetId === frameId)
+      return !page || page.mayGoTo(url)
+    }).catch(() => {})
     this.session
       .send('Target.setAutoAttach', {
         autoAttach: true,
@@ -132,7 +142,7 @@ class Browser {
 
   private async openPopup({ width, height, x, y }: Look): Promise<Page> {
     const opener = [...this.pages].find((page) => !page.isCrashed) ?? (await this.revive())
-    const next = this.next()
+    const next = this.next(opener)
     const place = x === undefined ? '' : `,left=${x},top=${y}`
     await opener.session.send('Runtime.evaluate', {
       expression: `open('about:blank', '', 'popup,noopener,width=${width},height=${height}${place}')`,
@@ -149,20 +159,25 @@ class Browser {
     return page
   }
 
-  private next(): Promise<Page> {
-    return new Promise((resolve, reject) => this.expected.push({ resolve, reject }))
+  private next(opener?: Page): Promise<Page> {
+    return new Promise((resolve, reject) => this.expected.push({ opener, resolve, reject }))
   }
 
-  private receive(page: Page) {
+  /** Keeps what the shell asked for. The browser opens more: for its own keys, dropped files, and pages that ask. */
+  private receive(page: Page, openerFrameId?: string) {
+    const [expected] = this.expected
+    const isOfAnother = openerFrameId && openerFrameId !== expected?.opener?.targetId
+    if (!expected || isOfAnother) {
+      this.session.send('Target.closeTarget', { targetId: page.targetId }).catch(() => {})
+      return
+    }
+    this.expected.shift()
     this.pages.add(page)
     page.session.on('gone', () => this.pages.delete(page))
     page.session.on('Inspector.targetCrashed', () => (page.isCrashed = true))
     page.session.on('Inspector.targetReloadedAfterCrash', () => (page.isCrashed = false))
     page.session.send('Inspector.enable').catch(() => {})
-    const expected = this.expected.shift()
-    if (expected) return expected.resolve(page)
-    const opener = [...this.pages].find(({ targetId }) => targetId === page.openerFrameId)
-    if (opener && !opener.mayOpen) page.session.send('Page.close').catch(() => {})
+    expected.resolve(page)
   }
 }
 

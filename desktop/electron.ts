@@ -5,11 +5,12 @@ import { BrowserWindow } from './browserWindow'
 import { dialog } from './dialog'
 import { ipcMain } from './ipcMain'
 import { shell } from './opener'
+import { protocol } from './protocol'
 import type { WebContents } from './webContents'
 
 // What the shell uses of `electron`, over an installed Chromium, Chrome or Edge. The bundler puts this in its place.
 
-export { app, BrowserWindow, dialog, ipcMain, shell }
+export { app, BrowserWindow, dialog, ipcMain, protocol, shell }
 
 export const screen = {
   getDisplayMatching({ x, y, width, height }: Electron.Rectangle) {
@@ -23,6 +24,14 @@ export const screen = {
         middleY < area.y + area.height,
     )
     return { bounds: holding ?? areas[0] }
+  },
+}
+
+/** The browser is told at its start what the client's pages may do, and refuses the rest. */
+export const session = {
+  defaultSession: {
+    setPermissionRequestHandler() {},
+    setPermissionCheckHandler() {},
   },
 }
 
@@ -45,6 +54,8 @@ export type Offered = [
   Fits<BrowserWindow, Electron.BrowserWindow>,
   Fits<WebContents, Electron.WebContents>,
   Fits<typeof dialog, Electron.Dialog>,
+  Fits<typeof protocol, Electron.Protocol>,
+  Fits<typeof session.defaultSession, Electron.Session>,
   Fits<typeof shell, Electron.Shell>,
   Fits<Tray, Electron.Tray>,
 ]

@@ -2,7 +2,9 @@ import { EventEmitter } from 'node:events'
 import { readFileSync } from 'node:fs'
 import type { HandlerDetails, WebPreferences, WindowOpenHandlerResponse } from 'electron'
 import { browser, type Page } from './browser'
+import type { Session } from './devTools'
 import { deliver, openChannel, type Received } from './channel'
+import { isAllowed } from './preventable'
 
 type OpenHandler = (details: HandlerDetails) => WindowOpenHandlerResponse
 
@@ -12,7 +14,7 @@ export class WebContents extends EventEmitter {
   private address = ''
   /** Address of the present document, without its fragment. */
   private shown = ''
-  private openHandler: OpenHandler = () => ({ action: 'allow' })
+  private openHandler: OpenHandler = () => ({ action: 'deny' })
   private isGone = false
 
   constructor(private readonly preferences: WebPreferences) {
@@ -40,9 +42,10 @@ export class WebContents extends EventEmitter {
     session.on('Page.loadEventFired', () => {
       if (this.isShown) this.emit('did-finish-load')
     })
-    session.on('Page.windowOpen', ({ url }) => {
-      page.mayOpen = this.openHandler({ url } as HandlerDetails).action === 'allow'
-    })
+    page.mayGoTo = (url) => url === this.address.split('#')[0] || isAllowed(this, 'will-navigate', { url })
+    this.followWindows(session)
+    // The mouse's back button would lead to the blank page with which a window begins.
+    this.once('did-finish-load', () => session.send('Page.resetNavigationHistory').catch(() => {}))
     session.on('Target.attachedToTarget', ({ sessionId, targetInfo }) => {
       if (targetInfo.type === 'iframe') void this.attachFrame(sessionId, receive)
       else
@@ -67,6 +70,7 @@ export class WebContents extends EventEmitter {
   /** A page from outside stands still until it has the script that the shell wants for it. */
   private async attachFrame(sessionId: string, receive: (message: Received) => void) {
     const session = browser.sessionOf(sessionId)
+    this.followWindows(session)
     const preferences: WebPreferences = {}
     this.emit('will-attach-webview', {}, preferences, {})
     const script = readScript(preferences)
@@ -74,6 +78,13 @@ export class WebContents extends EventEmitter {
       openChannel(session, { script, args: preferences.additionalArguments, isPage: false }, receive),
       session.send('Runtime.runIfWaitingForDebugger'),
     ]).catch(() => {}) // closed meanwhile
+  }
+
+  /** What a click in the page would open. The browser's own window for it closes at once, whatever the handler says. */
+  private followWindows(session: Session) {
+    session.on('Page.windowOpen', ({ url, userGesture }) => {
+      if (userGesture) this.openHandler({ url } as HandlerDetails)
+    })
   }
 
   async loadURL(url: string) {

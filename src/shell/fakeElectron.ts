@@ -74,6 +74,10 @@ export function makeFakeElectron(dataFolder: string) {
     dialog: { showMessageBox: vi.fn(async () => ({ response: 0 })) },
     Menu: { buildFromTemplate: vi.fn((template: unknown) => template), setApplicationMenu: vi.fn() },
     screen: { getDisplayMatching: () => ({ bounds: { x: 0, y: 0, width: 1600, height: 1000 } }) },
+    protocol: { registerSchemesAsPrivileged: vi.fn(), handle: vi.fn() },
+    session: {
+      defaultSession: { setPermissionCheckHandler: vi.fn(), setPermissionRequestHandler: vi.fn() },
+    },
     shell: { openExternal: vi.fn(async () => {}), openPath: vi.fn(async () => '') },
   }
 }

@@ -1,5 +1,7 @@
 import { app } from 'electron'
 import { openLoginWindow } from './loginWindow'
+import { registerPages, servePages } from './pages'
+import { guardPermissions } from './permissions'
 import { answerRequests } from './requests'
 import { settingsFile } from './settings'
 import { shareObject } from './shareObject'
@@ -11,6 +13,7 @@ import { windows } from './windowTable'
 const isFirst = process.platform === 'darwin' || app.requestSingleInstanceLock()
 
 if (isFirst) {
+  registerPages()
   answerRequests()
   app.on('window-all-closed', quitWithoutWindows)
   app.on('before-quit', () => {
@@ -19,6 +22,8 @@ if (isFirst) {
   app.on('will-quit', () => settingsFile.flush())
 
   void app.whenReady().then(() => {
+    servePages()
+    guardPermissions()
     shareObject.sysLangType = systemLanguageType(app.getLocale())
     openLoginWindow()
     app.on('activate', () => {

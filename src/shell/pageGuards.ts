@@ -1,5 +1,6 @@
 import path from 'node:path'
-import type { WebContents } from 'electron'
+import { shell, type WebContents } from 'electron'
+import { readExternalAddress } from '../core/openExternal'
 import { writeBrokerPageArgument } from './brokerPageArgument'
 import { brokerOrigins } from './brokerPages'
 import { isEntryPage } from './pages'
@@ -10,7 +11,7 @@ export function guardPage(contents: WebContents) {
   contents.on('will-navigate', (event) => {
     if (!isEntryPage(event.url)) event.preventDefault()
   })
-  contents.setWindowOpenHandler(() => ({ action: 'deny' }))
+  openLinksOutside(contents)
 
   // The shell alone decides how a page from outside runs, whatever the window asked for.
   contents.on('will-attach-webview', (_event, webPreferences) => {
@@ -25,5 +26,15 @@ export function guardPage(contents: WebContents) {
       sandbox: true,
       webSecurity: true,
     })
+  })
+  contents.on('did-attach-webview', (_event, page) => openLinksOutside(page))
+}
+
+/** What a page opens goes to the user's own browser, where an address tells whose it is. */
+function openLinksOutside(contents: WebContents) {
+  contents.setWindowOpenHandler(({ url }) => {
+    const href = readExternalAddress(url)
+    if (href) shell.openExternal(href).catch(console.error)
+    return { action: 'deny' }
   })
 }

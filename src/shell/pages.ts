@@ -1,20 +1,42 @@
+import { readFile } from 'node:fs/promises'
 import path from 'node:path'
-import { fileURLToPath, pathToFileURL } from 'node:url'
+import { protocol } from 'electron'
+import { contentTypeOf } from '../core/contentTypes'
+import { desktopOrigins } from '../core/desktopOrigins'
 
 const folder = path.join(import.meta.dirname, '../ui')
 
-const file = path.join(folder, 'index.html')
+/** Of the client's own pages, and of nothing else. */
+export const pageOrigin = desktopOrigins['electron' in process.versions ? 'electron' : 'browser']
 
 /** The one page of all windows; what follows in the address says which screen a window shows. */
-export const entryPage = pathToFileURL(file).href
+export const entryPage = `${pageOrigin}/index.html`
 
-/** Compares files, not texts: an address can name one file in several ways. */
-export function isEntryPage(address: string): boolean {
-  try {
-    return path.relative(file, fileURLToPath(address)) === ''
-  } catch {
-    return false // no file of this machine
-  }
+export const isEntryPage = (address: string) => address.split(/[?#]/)[0] === entryPage
+
+const scheme = new URL(pageOrigin).protocol.slice(0, -1)
+
+/** Electron wants to know of a scheme before it is ready. */
+export function registerPages() {
+  const privileges = { standard: true, secure: true, supportFetchAPI: true, codeCache: true }
+  protocol.registerSchemesAsPrivileged([{ scheme, privileges }])
+}
+
+/** The pages come from disk. No other file can be read from there, and no page of another origin can show them. */
+export function servePages() {
+  protocol.handle(scheme, async ({ url }) => {
+    const file = path.join(folder, decodeURIComponent(new URL(url).pathname))
+    try {
+      if (!file.startsWith(folder + path.sep)) throw new Error(`not a page: ${url}`)
+      const headers = {
+        'content-type': contentTypeOf(file),
+        'content-security-policy': "frame-ancestors 'none'",
+      }
+      return new Response(await readFile(file), { headers })
+    } catch {
+      return new Response(null, { status: 404 })
+    }
+  })
 }
 
 const inIcons = (name: string) => path.join(folder, 'icon', name)

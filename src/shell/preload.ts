@@ -1,4 +1,5 @@
 import { contextBridge, ipcRenderer } from 'electron'
+import { desktopOrigins } from '../core/desktopOrigins'
 import type { SettingsEntry } from '../core/settingsStore'
 import type { ShellHost } from '../core/shellApi'
 import { ask, callShellBridge, request } from './shellRequests'
@@ -35,7 +36,7 @@ const shellHost: ShellHost = {
 }
 
 // A window that was led away from the client's own page offers nothing to where it went.
-if (location.protocol === 'file:') {
+if (Object.values(desktopOrigins).includes(location.origin)) {
   contextBridge.exposeInMainWorld('callShellBridge', callShellBridge)
   contextBridge.exposeInMainWorld('shellHost', shellHost)
 }

@@ -34,7 +34,7 @@ async function aShell({ settings = {} as Record<string, unknown>, platform = 'li
   await vi.advanceTimersByTimeAsync(0)
 
   const { entryPage } = await import('./pages')
-  const page = { url: `${entryPage}#/quote`, origin: 'file://', parent: null }
+  const page = { url: `${entryPage}#/quote`, origin: 'https://pages.client.invalid', parent: null }
 
   async function ask(eventName: string, fields: object = {}, frame: object = page, sender?: FakeWindow) {
     const reply = vi.fn()

@@ -1,6 +1,6 @@
 import { spawn, type ChildProcess } from 'node:child_process'
 import { once } from 'node:events'
-import { cpSync, mkdtempSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { cpSync, existsSync, mkdtempSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
 import { setTimeout } from 'node:timers/promises'
@@ -19,6 +19,7 @@ export class Program {
   readonly folder = mkdtempSync(path.join(os.tmpdir(), 'shell-'))
   readonly settingsFile = path.join(this.folder, 'config/Trading client/settings.json')
   output = ''
+  private readonly openedFile = path.join(this.folder, 'opened')
   private process!: ChildProcess
   private browser!: Browser
   private port = ''
@@ -29,9 +30,12 @@ export class Program {
   ) {
     mkdirSync(path.join(this.folder, 'bin'))
     // The shell's own connection is for nobody else.
-    writeFileSync(this.launcher, `#!/bin/sh\nexec ${program} --remote-debugging-port=0 "$@"\n`, {
-      mode: 0o755,
-    })
+    this.writeCommand('chromium', `exec ${program} --remote-debugging-port=0 "$@"`)
+    this.writeCommand('xdg-open', `echo "$1" >> '${this.openedFile}'`)
+  }
+
+  private writeCommand(name: string, script: string) {
+    writeFileSync(path.join(this.folder, 'bin', name), `#!/bin/sh\n${script}\n`, { mode: 0o755 })
   }
 
   private get launcher() {
@@ -60,7 +64,6 @@ export class Program {
   /** All that `npm start` does. */
   startAsUser() {
     return this.run('scripts/start.mjs', {
-      PATH: path.dirname(this.launcher) + path.delimiter + process.env.PATH,
       PORT: '0',
     })
   }
@@ -70,7 +73,13 @@ export class Program {
     const portFile = path.join(config, 'Trading client/browser/DevToolsActivePort')
     rmSync(portFile, { force: true })
     this.process = spawn(process.execPath, [script], {
-      env: { ...process.env, DISPLAY: this.display, XDG_CONFIG_HOME: config, ...env },
+      env: {
+        ...process.env,
+        PATH: path.dirname(this.launcher) + path.delimiter + process.env.PATH,
+        DISPLAY: this.display,
+        XDG_CONFIG_HOME: config,
+        ...env,
+      },
     })
     for (const stream of [this.process.stdout!, this.process.stderr!])
       stream.on('data', (text) => (this.output += text))
@@ -103,6 +112,9 @@ export class Program {
     await page.waitForLoadState()
     return page
   }
+
+  /** What went to the user's own browser. */
+  opened = () => (existsSync(this.openedFile) ? readFileSync(this.openedFile, 'utf8').trim().split('\n') : [])
 
   pages = () => this.browser.contexts()[0]?.pages() ?? []
 

@@ -2,6 +2,8 @@ import { once } from 'node:events'
 import { readFileSync } from 'node:fs'
 import http from 'node:http'
 import type { AddressInfo } from 'node:net'
+import path from 'node:path'
+import { pathToFileURL } from 'node:url'
 import { expect } from '@playwright/test'
 import buildSettings from '../../settings/practice.json' with { type: 'json' }
 import { test } from './program'
@@ -124,6 +126,39 @@ test('only the pages of the broker get a bridge, and not all of it', async ({ pr
     )
   expect(await broker.evaluate(isMaximized)).toEqual([false, false])
   expect(program.pages()).toEqual([login])
+  server.close()
+})
+
+test('a stranger gets neither the window nor one beside it', async ({ program }) => {
+  const server = http
+    .createServer((_request, response) => {
+      response.setHeader('content-type', 'text/html')
+      response.end('<a href="/top" target="_top">top</a> <a href="/popup" target="_blank">popup</a>')
+    })
+    .listen(0)
+  await once(server, 'listening')
+  const url = `http://localhost:${(server.address() as AddressInfo).port}/`
+  await program.start(buildSettings)
+  const login = await program.window('#/login')
+  const address = login.url()
+
+  await login.evaluate((src) => {
+    document.body.append(Object.assign(document.createElement('iframe'), { src }))
+  }, url)
+  const frame = login.frameLocator('iframe')
+  await frame.getByText('popup').click()
+  await expect.poll(program.opened).toEqual([`${url}popup`])
+  await frame.getByText('top').click({ noWaitAfter: true })
+
+  // As a dropped file does, and Ctrl+T.
+  const file = path.join(program.folder, 'ui/index.html')
+  const session = await login.context().newCDPSession(login)
+  for (const stranger of [pathToFileURL(file).href, 'about:blank'])
+    await session.send('Target.createTarget', { url: stranger }).catch(() => {})
+  await expect.poll(program.addresses.bind(program)).toEqual([address])
+
+  await login.goBack()
+  expect(await login.evaluate(() => [location.href, typeof window.shellHost])).toEqual([address, 'object'])
   server.close()
 })
 
