@@ -83,8 +83,13 @@ test('a series without a quote right is no series', () => {
   expect([answers, fakePush.topics]).toEqual([[], []])
 })
 
-test('delayed series are polled, and all are reloaded', async () => {
-  $bus.hkQuoteLevel = 0
+test.each([
+  ['delayed series', 0, true],
+  ['series without a push connection', 3, false],
+])('%s are polled, and all are reloaded', async (_, hkQuoteLevel, isLive) => {
+  $bus.hkQuoteLevel = hkQuoteLevel
+  fakePush.isLive = isLive
+  onTestFinished(() => void (fakePush.isLive = true))
   const { times } = follow('hk00001', { type: KT_DAY, count: 300 })
   for (let time = 0; time <= 30; time += 5) {
     for (const { answer } of answers.splice(0)) await answer({ list: [aPoint('01')] })

@@ -146,6 +146,19 @@ test('a new push connection brings a new snapshot, since pushes were missed', as
   expect(toast).not.toHaveBeenCalled()
 })
 
+test('without a push connection real-time stocks are polled too', async () => {
+  $bus.usQuoteLevel = 0
+  await follow(['hk00001', 'usAAAA'])
+  await questions[0].answer({})
+  fakePush.isLive = false
+  onTestFinished(() => void (fakePush.isLive = true))
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(questions.slice(1).map(({ level, ids }) => [level, ...ids])).toEqual([
+    [0, 'usAAAA'],
+    [4, 'hk00001'],
+  ])
+})
+
 test('changed quote levels move the stocks to other feeds', async () => {
   $bus.hkQuoteLevel = 0
   await follow(['hk00001', 'usAAAA'])

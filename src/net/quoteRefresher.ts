@@ -173,12 +173,12 @@ export class QuoteRefresher {
     this.socket?.destroy()
   }
 
-  /** Asks for a snapshot of all stocks until there is one; then polls those that come delayed. */
+  /** Asks for a snapshot of all stocks until there is one; then polls those that are not pushed. */
   private async keepUp(needsAll: boolean) {
     clearTimeout(this.timing)
     const round = (this.round = Symbol())
     try {
-      await (needsAll ? this.refreshAllQuotes() : this.refreshQuotes(this.ids_delay, DELAYED))
+      await (needsAll ? this.refreshAllQuotes() : this.poll())
       needsAll = false
     } catch (error) {
       console.warn('==========>获取延时行情失败', error)
@@ -186,6 +186,11 @@ export class QuoteRefresher {
     }
     this.hasBegun = true
     if (round === this.round) this.timing = setTimeout(() => this.keepUp(needsAll), this.options.httpInterval)
+  }
+
+  private async poll() {
+    const unpushed = this.socket && !this.socket.isLive ? this.ids_realtime : []
+    await Promise.all([this.refreshQuotes(this.ids_delay, DELAYED), this.refreshQuotes(unpushed)])
   }
 
   private receive(push: QuotePush) {

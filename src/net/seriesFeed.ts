@@ -83,8 +83,9 @@ export class SeriesFeed {
     this.socket?.holdTopics(isPushed ? this.getTopics() : [], (push) => this.receive(push))
 
     clearInterval(this.polling)
-    if (feed === 'delayed')
-      this.polling = setInterval(() => this.loads.size || this.load('delay'), this.pollTime)
+    const needsPoll = () => feed === 'delayed' || !this.socket!.isLive
+    if (feed === 'delayed' || isPushed)
+      this.polling = setInterval(() => needsPoll() && !this.loads.size && this.load('delay'), this.pollTime)
     void this.load('init')
   }
 

@@ -20,9 +20,11 @@ export interface ConnectionOptions {
   session(): PushSession
   /** The server has let the session in: from now on it takes topics. */
   onReady(): void
+  /** The server does not know the quote token. It is shown to it again until there is another. */
+  onRefused?(): void
   /** Pushes and notices come as they are: few of them are worth parsing. */
   onMessage(message: Message): void
-  /** The connection is gone, or back. */
+  /** Nothing is pushed any more, or again. */
   onClosed(closed: boolean): void
   times?: typeof TIMES
 }
@@ -34,11 +36,12 @@ const SILENT_BEATS = 2
 export class PushConnection {
   private socket?: PushSocket
   isOpen = false
-  private ready = false
+  isReady = false
   private lastToken?: string
   private reconnecting?: ReturnType<typeof setTimeout>
-  /** Unknown until the server has answered one. */
-  private silentBeats?: number
+  private silentBeats = 0
+  /** Once the server has answered a heartbeat, its silence tells, on later connections too. */
+  private answersBeats = false
   private readonly times: typeof TIMES
 
   constructor(private readonly options: ConnectionOptions) {
@@ -75,13 +78,13 @@ export class PushConnection {
 
   /** Drops what comes before the connection is ready: `onReady` tells when to say it all. */
   send(frames: Uint8Array<ArrayBuffer>[]) {
-    if (this.ready) for (const frame of frames) this.socket!.send(frame)
+    if (this.isReady) for (const frame of frames) this.socket!.send(frame)
   }
 
   close() {
     clearTimeout(this.reconnecting)
-    this.isOpen = this.ready = false
-    this.silentBeats = undefined
+    this.isOpen = this.isReady = false
+    this.silentBeats = 0
     this.socket?.close()
     this.socket = undefined
     this.options.onClosed(true)
@@ -94,10 +97,10 @@ export class PushConnection {
 
   private handshake() {
     this.isOpen = true
-    this.options.onClosed(false)
     const session = this.options.session()
-    if (session.uuid) this.socket!.send(handshakeFrame(session))
-    else clearTimeout(this.reconnecting)
+    if (session.uuid) return this.socket!.send(handshakeFrame(session))
+    clearTimeout(this.reconnecting)
+    this.options.onClosed(false)
   }
 
   private authenticate() {
@@ -107,7 +110,8 @@ export class PushConnection {
 
   private receive(message: Message) {
     const { command } = message
-    if (this.silentBeats || command === socketCommand.heartbeat) this.silentBeats = 0
+    this.silentBeats = 0
+    if (command === socketCommand.heartbeat) this.answersBeats = true
 
     if (command === socketCommand.handshake) this.authenticate()
     else if (command === socketCommand.authenticate) this.enter(parseBody(message))
@@ -115,15 +119,22 @@ export class PushConnection {
   }
 
   private enter(reply?: { error?: { code: number } }) {
-    if (reply?.error?.code !== 0) return console.warn('socket:鉴权不通过', reply)
+    if (reply?.error?.code !== 0) {
+      console.warn('socket:鉴权不通过', reply)
+      return this.options.onRefused?.()
+    }
     clearTimeout(this.reconnecting)
     console.info('socket:鉴权通过', reply)
-    this.ready = true
+    this.isReady = true
+    this.options.onClosed(false)
     this.options.onReady()
+    this.heartbeat()
   }
 
   private heartbeat() {
-    if (this.silentBeats !== undefined && this.silentBeats++ >= SILENT_BEATS) this.connect()
-    else this.send([socketFrame(socketCommand.heartbeat)])
+    if (!this.isReady) return
+    if (this.answersBeats && this.silentBeats >= SILENT_BEATS) return this.connect()
+    this.silentBeats++
+    this.send([socketFrame(socketCommand.heartbeat)])
   }
 }

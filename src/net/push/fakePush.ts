@@ -8,6 +8,7 @@ const clients = new Set<Subscriber>()
  * `vi.mock('…/push/windowPush', async () => ({ windowPush: (await import('…/push/fakePush')).fakePush }))`
  */
 export const fakePush = {
+  isLive: true,
   join: (client: Subscriber) => clients.add(client),
   leave: (client: Subscriber) => clients.delete(client),
   isHeld: (topic: string) => [...clients].some(({ onPushMap }) => onPushMap.has(topic)),

@@ -36,6 +36,11 @@ export class PushHub {
     })
   }
 
+  /** Pushes come, as far as anyone can tell. */
+  get isLive() {
+    return this.connection.isReady
+  }
+
   get isUsed() {
     return this.clients.length > 0
   }

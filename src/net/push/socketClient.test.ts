@@ -25,10 +25,12 @@ async function setUp(faults?: Parameters<typeof startPushServer>[0], times = {})
   const session = { uuid: '7', appType: 23, langType: 1, machineId: 'm'.repeat(32), userQuotaInfo: 'token' }
   const states: boolean[] = []
   const onNotice = vi.fn()
+  const onRefused = vi.fn()
   const hub = new PushHub({
     openSocket: (beatTime) => openPlainSocket(server.address, beatTime),
     session: () => session,
     onNotice,
+    onRefused,
     onClosed: (closed) => states.push(closed),
     times: { reconnect: 30, attempt: 10_000, heartbeat: 10_000, ...times },
   })
@@ -38,7 +40,7 @@ async function setUp(faults?: Parameters<typeof startPushServer>[0], times = {})
   })
   const renewed = vi.fn()
   const client = new SocketClient({ push: hub, onRenew: renewed })
-  return { server, session, states, hub, client, renewed, onNotice }
+  return { server, session, states, hub, client, renewed, onNotice, onRefused }
 }
 
 /** A busy machine needs more than the usual second. */
@@ -120,8 +122,8 @@ test('without a user nothing is asked of the server; his token begins the sessio
 
   one.session.uuid = '7'
   one.hub.connection.renewToken('token')
-  await vi.waitFor(() => expect(console.warn).toHaveBeenCalled(), PATIENTLY)
-  expect(one.renewed).not.toHaveBeenCalled()
+  await vi.waitFor(() => expect(one.onRefused).toHaveBeenCalledOnce(), PATIENTLY)
+  expect([one.renewed.mock.calls, one.hub.isLive]).toEqual([[], false])
 
   one.session.userQuotaInfo = 'fresh'
   one.hub.connection.renewToken('fresh')
@@ -134,13 +136,14 @@ test.each([
   ['never answers', neverAnswers],
   ['refuses the token', knowsOnlyToken('another')],
 ])('a server that %s is tried again', async (_fault, answers) => {
-  const { server } = await setUp(answers, { attempt: 100 })
+  const { server, states } = await setUp(answers, { attempt: 100 })
   await vi.waitFor(() => expect(server.received(handshake)).toBe(3), PATIENTLY)
+  expect(states).not.toContain(false) // the user sees that nothing is pushed
   expect(server.connections).toBe(1)
 })
 
-test('a connection that has fallen silent is given up', async () => {
+test('a connection that falls silent at once is given up, and so is the next one', async () => {
   const one = await setUp(fallsSilentAfterOneBeat(), { heartbeat: 30 })
-  await isReady(one, 2)
+  await isReady(one, 3)
   expect(one.server.connections).toBe(1)
 })

@@ -19,6 +19,11 @@ export class SocketClient implements Subscriber {
     push.join(this)
   }
 
+  /** While it is not, whoever shows something that is pushed asks for it now and then. */
+  get isLive() {
+    return this.push.isLive
+  }
+
   subscribe(topics: string | string[], handler: PushHandler) {
     const asked = [topics].flat()
     const added = new Set(asked.filter((topic) => !this.push.isHeld(topic)))

@@ -17,6 +17,10 @@ export const windowPush = new PushHub({
     machineId: $env.machineId,
     userQuotaInfo: $bus.userQuotaInfo,
   }),
+  async onRefused() {
+    const { initUserInfoByToken } = await import('../userInfo')
+    await initUserInfoByToken() // a new token begins a new connection
+  },
   onNotice: handleNotice,
   onClosed: (closed) => {
     $bus.socketClosed = closed
