@@ -181,6 +181,7 @@ it('saves nothing on top of a list that was never loaded', async () => {
   const window = openWindow(server)
   await window.getSelfStock()
   expect($message).toHaveBeenLastCalledWith('獲取自選股列表失敗')
+  expect(window.store.hasFailed).toBe(true)
   await window.addSelfStock(stock('hk00001'))
   expect(server.list).toEqual(aList())
 
@@ -212,14 +213,23 @@ it('gives a new user the default list once, and never in place of a first stock'
   expect(idsOf(other.store.selfData)).toEqual(idsOf(server.list!))
 })
 
-it('shows the copy of this machine while the server cannot be read', async () => {
+it('shows what was loaded last until the server answers, and asks it until it does', async () => {
+  vi.useFakeTimers()
   const server = createServer(aList())
-  await openWindow(server).addSelfStock(stock('hk00001'))
-  server.faults.push('loses the request')
+  await openWindow(server).getSelfStock()
+  for (const place of [0, 2]) server.list!.group[place].list.push(stock('usSPY')) // on another machine
+  server.faults.push('loses the request', 'refuses')
+
   const restarted = openWindow(server)
-  await restarted.getSelfStock()
-  expect(restarted.store.selfDataMap.hk00001).toBe(true)
-  expect($message).toHaveBeenCalledTimes(1) // for the stock that was added
+  const isWatched = () => ['hk00700', 'usSPY'].map((id) => !!restarted.store.selfDataMap[id])
+  void restarted.getSelfStock()
+  expect(isWatched()).toEqual([true, false])
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(isWatched()).toEqual([true, false])
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(isWatched()).toEqual([true, true])
+  expect($message).not.toHaveBeenCalled()
+  vi.useRealTimers()
 })
 
 it('calls a stock invalid only when the latest check says so', async () => {

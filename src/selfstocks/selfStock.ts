@@ -7,6 +7,7 @@ import { useSelfStockStore, type SelfData, type SelfStockItem } from '../core/st
 import type { ApiError } from '../net/httpClient'
 import { newsBasicInfoApi } from '../net/newsBasicInfoApi'
 import { NO_SELF_STOCK, selfStockApi } from '../net/selfStockApi'
+import { createUserDocument } from '../net/userDocument'
 import { $message } from '../ui/toast'
 import { addStock, moveStock, removeStocks, type Change } from './changes'
 import { defaultList, findGroup, marketGroupsOf } from './groups'
@@ -34,82 +35,69 @@ export interface Surroundings {
 const isWhole = (document?: Partial<SelfData>) =>
   document?.version !== undefined && Array.isArray(document.group)
 
-const hasNoList = (error: unknown) => (error as ApiError).code === NO_SELF_STOCK
-
-/**
- * The watch list of one window. The server keeps the list as one document, and every save replaces it whole. So
- * that nobody's stock is lost on the way, a save reads the newest document, changes that one alone, and lets no
- * other window save in between.
- */
+/** The watch list of one window. */
 export function createSelfStock({ service, store, locks, tellSaved }: Surroundings) {
-  /** The document as the server is known to have it. */
-  let stored: SelfData | undefined
   /** Changes on their way to the server. The user sees them already. */
   const pending: Change[] = []
   let validity = new Map<string, boolean>()
-  /** Counts what is read and saved: a late answer must not take the place of a newer one. */
-  let turns = 0
-  let storedTurn = 0
 
-  const open = (document: SelfData) =>
-    openList(document, {
+  const document = createUserDocument<SelfData>(
+    {
+      name: NAME,
+      async read() {
+        try {
+          const list = await service.getGroup({ version: 0 })
+          if (!isWhole(list)) throw {} satisfies ApiError
+          return list
+        } catch (error) {
+          if ((error as ApiError).code === NO_SELF_STOCK) return undefined
+          throw error
+        }
+      },
+      async write(list) {
+        try {
+          const { version } = await service.setGroup(list)
+          return { ...list, version }
+        } finally {
+          tellSaved()
+        }
+      },
+      begin: () => defaultList($env.isSG),
+      readCopy,
+      keepCopy: (list) => $settingsStore.put(NAME, JSON.stringify(list)),
+    },
+    {
+      onLoad(isCopy) {
+        show()
+        return isCopy ? undefined : checkStockValid()
+      },
+      locks,
+    },
+  )
+
+  const open = (list: SelfData) =>
+    openList(list, {
       hasOptions: !!$bus.fucCfgData.function.option_optional,
       hasOnlyOptions: $env.isQuelvar,
       validity,
     })
 
-  function keep(document: SelfData, turn: number) {
-    if (turn < storedTurn) return
-    storedTurn = turn
-    stored = document
-  }
-
   function show() {
+    const stored = document.stored()
     if (!stored) return
     const { list } = open(stored)
     for (const change of pending) change(list)
     store().UPDATE_SELF_DATA(list)
   }
 
-  async function read(): Promise<SelfData> {
-    const document = await service.getGroup({ version: 0 })
-    if (!isWhole(document)) throw {} satisfies ApiError
-    return document
-  }
-
-  /** Only while no other window saves: the default list must not take the place of a first stock. */
-  async function readOrBegin(): Promise<SelfData> {
-    try {
-      return await read()
-    } catch (error) {
-      if (!hasNoList(error)) throw error
-      await service.setGroup(defaultList($env.isSG))
-      return read()
-    }
-  }
-
   async function save(change: Change) {
-    const { uuid } = $bus
     pending.push(change)
     show()
     try {
-      await locks.request(NAME, async () => {
-        const newest = await (stored ? read() : readOrBegin())
-        // Who has logged in meanwhile must not get the list of the user before him.
-        if ($bus.uuid !== uuid) throw {} satisfies ApiError
-        const { list, close } = open(newest)
+      await document.save((stored) => {
+        const { list, close } = open(stored)
         change(list)
-        const document = close()
-        $settingsStore.put(NAME, JSON.stringify(document))
-        try {
-          const { version } = await service.setGroup(document)
-          keep({ ...document, version }, ++turns)
-        } catch (error) {
-          void getSelfStock() // the server may have taken it all the same
-          throw error
-        } finally {
-          tellSaved()
-        }
+        Object.assign(stored, close())
       })
     } finally {
       pending.splice(pending.indexOf(change), 1)
@@ -129,16 +117,6 @@ export function createSelfStock({ service, store, locks, tellSaved }: Surroundin
     return true
   }
 
-  /** The last document that was on its way to the server. */
-  function readCopy(): SelfData | undefined {
-    try {
-      const document = JSON.parse($settingsStore.get<string>(NAME) ?? '')
-      return isWhole(document) ? document : undefined
-    } catch {
-      return undefined
-    }
-  }
-
   async function checkStockValid() {
     const stocks = store().allStocks.map(({ market, symbol }) => ({ market, symbol }))
     if ($env.isQuelvar || !stocks.length) return
@@ -152,21 +130,11 @@ export function createSelfStock({ service, store, locks, tellSaved }: Surroundin
     show()
   }
 
-  /** Loads the list. Without the server the window goes on with what this machine knows. */
+  /** Loads the list. Until the server answers, the window goes on with what this machine knows. */
   async function getSelfStock() {
-    const turn = ++turns
-    try {
-      const document = await read().catch((error) => {
-        if (hasNoList(error)) return locks.request(NAME, readOrBegin)
-        throw error
-      })
-      keep(document, turn)
-    } catch (error) {
-      stored ??= hasNoList(error) ? undefined : readCopy()
-      if (!stored) return $message(selfStockDict.FailedToGetOptionalStockList)
-    }
-    show()
-    await checkStockValid()
+    if ((await document.load()) || document.stored()) return
+    store().hasFailed = true
+    $message(selfStockDict.FailedToGetOptionalStockList)
   }
 
   /** Saves any change. Rejects when the server did not take it; the list is then as it was. */
@@ -209,6 +177,16 @@ export function createSelfStock({ service, store, locks, tellSaved }: Surroundin
     removeSelfStock,
     sortSelfStock,
     clearInvalidStocks,
+  }
+}
+
+/** The last document of this user that this machine has seen. */
+function readCopy(): SelfData | undefined {
+  try {
+    const list = JSON.parse($settingsStore.get<string>(NAME) ?? '')
+    return isWhole(list) ? list : undefined
+  } catch {
+    return undefined
   }
 }
 

@@ -62,16 +62,18 @@ export function useCurrentStock() {
     },
   )
 
+  let stopWaitingForList = () => {}
   const selectAgain = () => handerStock(currentStockId.value)
   whileShown(
     () => {
       store.UPDATE_OPTIONAL_STOCKID(currentStockId.value)
-      selectFirst()
-      void getSelfStock().then(selectFirst)
+      stopWaitingForList = watch(() => watchList.allStocks, selectFirst, { immediate: true })
+      void getSelfStock()
       $bus.$on('update-optional-stockid', handerStock)
       $bus.$on('quote-level-to-real-time', selectAgain)
     },
     () => {
+      stopWaitingForList()
       $bus.$off('update-optional-stockid', handerStock)
       $bus.$off('quote-level-to-real-time', selectAgain)
     },

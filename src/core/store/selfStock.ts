@@ -38,6 +38,8 @@ const initialGroups = (): SelfStockGroup[] => [
 export const useSelfStockStore = defineStore('selfStock', {
   state: () => ({
     selfData: { sortflag: 0, group: initialGroups() } as SelfData,
+    /** The list could not be loaded so far, and this machine has no copy. */
+    hasFailed: false,
     /** Insert and Delete change the watch list. */
     shortcutKeyEnable: true,
   }),
