@@ -1,10 +1,14 @@
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { $settingsStore } from '../core/settings'
+import { PATIENCE, waitAtMost } from '../core/timing'
 import type { FunctionSwitches } from '../core/user'
 import { jyHttp, qdHttp } from '../net/clients'
 
 const listFunctions = jyHttp.post<object, FunctionSwitches>('/broker/api/list-broker-function')
+
+/** From a failure to the next question. */
+const AGAIN = 5_000
 
 /** On in edition dremmon, whatever its broker says. */
 const DREMMON_SWITCHES = [
@@ -18,16 +22,27 @@ const DREMMON_SWITCHES = [
   'condition_hkmkt',
 ]
 
-/** Learns what the broker offers. Until he answers, what he offered last time holds. */
+/** Learns what the broker offers. What he offered last time holds until he answers; only without it this waits. */
 export async function loadFunctionSwitches() {
-  $bus.fucCfgData = $settingsStore.get<FunctionSwitches>('fucCfgData') ?? $bus.fucCfgData
+  const last = $settingsStore.get<FunctionSwitches>('fucCfgData')
+  if (last) follow(last)
+  const answer = askBroker()
+  if (!last) await waitAtMost(PATIENCE, answer)
+}
+
+async function askBroker() {
   try {
     const switches = await listFunctions()
     if ($env.brokerCode === 'dremmon') for (const name of DREMMON_SWITCHES) switches.function[name] = true
-    $bus.fucCfgData = switches
-    if ($env.isUat && switches.function.stock_quote_uat) qdHttp.changeBaseURL($env.hostTable.sit.qdHost)
+    follow(switches)
     $settingsStore.put('fucCfgData', switches)
   } catch (error) {
     console.error('---------->功能配置error', error)
+    setTimeout(askBroker, AGAIN)
   }
+}
+
+function follow(switches: FunctionSwitches) {
+  $bus.fucCfgData = switches
+  if ($env.isUat && switches.function.stock_quote_uat) qdHttp.changeBaseURL($env.hostTable.sit.qdHost)
 }

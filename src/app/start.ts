@@ -17,7 +17,7 @@ import { listenToWindows } from './windowMessages'
 /** Where a window asks for a login, or needs none. */
 const WITHOUT_USER = ['', '#/', '#/login', '#/toolBox']
 
-/** What every window does when its page starts. No failure on the way keeps it from opening. */
+/** What every window does when its page starts. No server on the way keeps it from opening. */
 export function start() {
   const store = createPinia()
   setActivePinia(store)
@@ -30,19 +30,19 @@ export function start() {
   keepTokenFresh()
   followPublicAddress()
 
+  void loadBrokerInfo()
+  void loadPublicAddress()
+  const switches = loadFunctionSwitches()
+
   const hasUser = ($bus.isLogin || $env.isQuelvar) && !WITHOUT_USER.includes(hash)
-  const session = loadSession(hasUser)
   const app = createApp(AppRoot).use(store)
   setUpControlKit(app)
   // Nobody waits for a server before he may type his name.
-  app.use(createAppRouter(hasUser ? session : Promise.resolve()))
+  app.use(createAppRouter(hasUser ? Promise.all([switches, loadUser()]) : Promise.resolve()))
   app.mount('#app')
 }
 
-/** Learns what the servers say of the broker and of this machine, then of the user. Never fails. */
-async function loadSession(hasUser: boolean) {
-  await Promise.all([loadBrokerInfo(), loadFunctionSwitches(), loadPublicAddress()])
-  if (!hasUser) return
-  const { initUserInfoByToken } = await import('../net/userInfo')
-  await initUserInfoByToken({ activateToken: true })
+async function loadUser() {
+  const { beginWithUser } = await import('../net/userInfo')
+  await beginWithUser({ activateToken: true })
 }

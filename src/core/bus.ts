@@ -25,6 +25,8 @@ function initialState() {
     publicIp: '',
 
     token,
+    /** The servers have told who the user is. Before they do, the last record of him may serve. */
+    isUserConfirmed: false,
     uuid: storedLogin().uuid ?? '',
     areaCode: '',
     phoneNumber: '',

@@ -47,3 +47,10 @@ export function debounce<This, Args extends unknown[]>(
   }
   return Object.assign(paced, { cancel: () => clearTimeout(timer) })
 }
+
+/** How long an empty window may wait for what its first screen would rather know. */
+export const PATIENCE = 5_000
+
+/** Goes on after this time, whether or not the work is done. */
+export const waitAtMost = (time: number, work: Promise<unknown>) =>
+  Promise.race([work, new Promise((resolve) => setTimeout(resolve, time))])

@@ -29,7 +29,7 @@ export function useUsStockStatement() {
   )
 
   watch(
-    () => $bus.isLogin && $bus.isUsRealTime && !$bus.skipUsStockMarketStatement,
+    () => $bus.isUserConfirmed && $bus.isUsRealTime && !$bus.skipUsStockMarketStatement,
     (isDue) => {
       $bus.usStockStatmentStatus = !isDue
       $bus.showUsStockStatementDialog = isDue

@@ -1,4 +1,5 @@
 import { $bus } from '../core/bus'
+import { waitAtMost } from '../core/timing'
 import { tradeApi } from './tradeApi'
 
 /** The user wants to see himself logged out; the servers may be slow. */
@@ -6,8 +7,10 @@ const PATIENCE = 2_000
 
 /** Ends the session at the servers, and here whatever they say. */
 export async function logOut(options?: { exitProgram: boolean }) {
-  const patience = new Promise((resolve) => setTimeout(resolve, PATIENCE))
-  await Promise.race([tradeApi.logout().catch(() => {}), patience])
+  await waitAtMost(
+    PATIENCE,
+    tradeApi.logout().catch(() => {}),
+  )
   localStorage.setItem('optionalVersion', '0')
   localStorage.removeItem('optionalGroupList')
   $bus.clearUserInfo(options)

@@ -6,7 +6,7 @@ import { refreshAllKlineServices } from './klineService'
 import { renewAllQuoteRefreshers } from './quoteRefresher'
 import type { UserRecord } from './trade/userApi'
 import { tradeApi } from './tradeApi'
-import { changeQuoteRights, initUserInfoByToken } from './userInfo'
+import { beginWithUser, changeQuoteRights, initUserInfoByToken } from './userInfo'
 
 vi.mock(import('../core/env'), async (original) => {
   const module = await original()
@@ -39,32 +39,54 @@ vi.useFakeTimers() // for the whole file: a window starts its poll once
 beforeEach(() => {
   getCurrentUser.mockReset()
   getRights.mockReset()
-  Object.assign($bus, { uuid: '', fundAccount: '', showQuoteDialog: false })
+  vi.mocked(renewAllQuoteRefreshers).mockClear()
+  vi.mocked(refreshAllKlineServices).mockClear()
+  Object.assign($bus, { token: 'token', uuid: '', fundAccount: '', showQuoteDialog: false })
+  Object.assign($bus, { isUserConfirmed: false, hkQuoteLevel: 0 })
 })
 afterEach(() => $settingsStore.clearAll())
 
-it('fills the session, and again from the last record when the servers are silent', async () => {
+it('fills the session, and that of the next window at once from the last record', async () => {
   getCurrentUser.mockResolvedValueOnce(aUser())
-  await initUserInfoByToken({ activateToken: true })
+  await beginWithUser({ activateToken: true })
   expect(getCurrentUser).toHaveBeenCalledWith({ activateToken: true })
   const filled = { uuid: '77', fundAccount: 'F1', hkQuoteLevel: 3, accountStatusInfoList: [] }
-  expect($bus).toMatchObject(filled)
+  expect($bus).toMatchObject({ ...filled, isUserConfirmed: true })
   expect($bus.greyList).toHaveLength(1)
 
-  Object.assign($bus, { uuid: '', fundAccount: '', hkQuoteLevel: 0 })
-  getCurrentUser.mockRejectedValueOnce({ msg: '' })
-  await initUserInfoByToken()
-  expect($bus).toMatchObject(filled)
+  Object.assign($bus, { uuid: '', fundAccount: '', hkQuoteLevel: 0, isUserConfirmed: false })
+  vi.mocked(renewAllQuoteRefreshers).mockClear()
+  let answer = (_: UserRecord) => {}
+  getCurrentUser.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  await beginWithUser()
+  expect($bus).toMatchObject({ ...filled, isUserConfirmed: false })
+  answer(aUser())
+  await vi.waitFor(() => expect($bus.isUserConfirmed).toBe(true))
+  expect(renewAllQuoteRefreshers).not.toHaveBeenCalled()
 })
 
-it('leaves the session as it is without an answer and a record', async () => {
-  const log = vi.spyOn(console, 'log').mockImplementation(() => {})
-  const failure = { msg: 'out of order' }
-  getCurrentUser.mockRejectedValueOnce(failure)
-  $bus.uuid = '5'
-  await initUserInfoByToken()
-  expect($bus.uuid).toBe('5')
-  expect(log).toHaveBeenCalledWith('====>initUserInfoByToken', failure)
+it('asks until the servers tell who the user is, and shows his quotes then', async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  getCurrentUser.mockRejectedValueOnce({ msg: '' }).mockRejectedValueOnce({ msg: '' })
+  getCurrentUser.mockResolvedValue(aUser())
+  await beginWithUser({ activateToken: true })
+  expect($bus).toMatchObject({ fundAccount: '', isUserConfirmed: false })
+
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(getCurrentUser.mock.calls).toEqual(Array(3).fill([{ activateToken: true }]))
+  expect($bus).toMatchObject({ fundAccount: 'F1', isUserConfirmed: true })
+  expect(renewAllQuoteRefreshers).toHaveBeenCalledOnce()
+  expect(refreshAllKlineServices).toHaveBeenCalledOnce()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(getCurrentUser).toHaveBeenCalledTimes(3)
+})
+
+it('keeps a window no longer than a moment from opening without an answer', async () => {
+  getCurrentUser.mockReturnValueOnce(new Promise(() => {}))
+  const begun = vi.fn()
+  void beginWithUser().then(begun)
+  await vi.advanceTimersByTimeAsync(5_000)
+  expect(begun).toHaveBeenCalled()
 })
 
 it('does not take the record of the account before a switch', async () => {
@@ -80,7 +102,9 @@ it('does not take the record of the account before a switch', async () => {
 it('offers to take back rights that are still with another device after five minutes', async () => {
   const lost = { quotationInfos: { hk: bmp }, highestQuotationInfos: { hk: realTime } }
   getCurrentUser.mockResolvedValue(aUser(lost))
-  await initUserInfoByToken()
+  await beginWithUser()
+  vi.mocked(renewAllQuoteRefreshers).mockClear()
+  vi.mocked(refreshAllKlineServices).mockClear()
 
   getRights.mockResolvedValueOnce({ ...lost, quotationInfos: { hk: realTime } })
   await vi.advanceTimersByTimeAsync(300_000)

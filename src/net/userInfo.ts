@@ -2,6 +2,7 @@ import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { loginToken } from '../core/loginToken'
 import { $settingsStore } from '../core/settings'
+import { PATIENCE, waitAtMost } from '../core/timing'
 import { initPreAfterSession } from '../core/usSession'
 import { followGreyList } from './greyList'
 import { refreshAllKlineServices } from './klineService'
@@ -11,7 +12,9 @@ import type { UserRecord } from './trade/userApi'
 import { tradeApi } from './tradeApi'
 
 const FIVE_MINUTES = 300_000
-/** The last record of the user, for when the servers cannot be reached. */
+/** From a failure to the next question who the user is. */
+const AGAIN = 5_000
+/** The last record of the user, with which a window begins. */
 const LAST_RECORD = 'userInfoAggregation'
 
 const COPIED_FIELDS = [
@@ -37,27 +40,70 @@ const COPIED_FIELDS = [
   'tradeUnlockTime',
 ] as const satisfies (keyof UserRecord)[]
 
-/**
- * Fills the session state with what the servers know of the logged-in user. `activateToken` takes the
- * real-time quotes to this machine. Never fails: without an answer the last record serves.
- */
-export async function initUserInfoByToken({ activateToken = false } = {}) {
+interface Options {
+  /** Takes the real-time quotes to this machine. */
+  activateToken?: boolean
+}
+
+/** For a window that opens: the last record of its user serves until the servers answer. Only without one it waits. */
+export async function beginWithUser(options?: Options) {
+  followGreyList()
+  watchQuoteRights()
+  const record = readLastRecord()
+  if (record) takeUser(record)
+  const answer = initUserInfoByToken(options)
+  if (!record) await waitAtMost(PATIENCE, answer)
+}
+
+function readLastRecord(): UserRecord | undefined {
   try {
-    const user = await fetchUser(activateToken).catch(readLastRecord)
-    Object.assign($bus, Object.fromEntries(COPIED_FIELDS.map((field) => [field, user[field]])))
-    $bus.accountStatusInfoList = user.accountStatusInfoList ?? []
-    $bus.userClientInfolist = user.userClientInfolist ?? []
-    $bus.isInstitutionalMa = false
-    Object.assign($bus, quoteLevelsOf(user))
-    followGreyList()
-    initPreAfterSession()
-    watchQuoteRights()
-  } catch (error) {
-    console.log('====>initUserInfoByToken', error)
+    return JSON.parse($settingsStore.getSecret(LAST_RECORD) ?? 'null') ?? undefined
+  } catch {
+    return undefined
   }
 }
 
-async function fetchUser(activateToken: boolean): Promise<UserRecord> {
+let nextTry: ReturnType<typeof setTimeout> | undefined
+/** The options of the question that was asked last. */
+let newest: Options
+
+/**
+ * Fills the session state with what the servers know of the logged-in user. Never fails: without an answer everything
+ * stays as it is, and they are asked again until they answer.
+ */
+export async function initUserInfoByToken(options: Options = {}) {
+  newest = options
+  clearTimeout(nextTry)
+  try {
+    const hasNews = takeUser(await fetchUser(options))
+    // Where the window has begun with the last record and nothing is new, its quotes are the right ones.
+    if (hasNews || $bus.isUserConfirmed) renewQuotes()
+    $bus.isUserConfirmed = true
+  } catch (error) {
+    console.log('====>initUserInfoByToken', error)
+    if (newest === options && ($bus.isLogin || $env.isQuelvar))
+      nextTry = setTimeout(() => initUserInfoByToken(options), AGAIN)
+  }
+}
+
+/** Tells whether other quotes than before are due to the user. */
+function takeUser(user: UserRecord): boolean {
+  const rights = { userQuotaInfo: user.userQuotaInfo, ...quoteLevelsOf(user) }
+  const hasNews = Object.entries(rights).some(([name, value]) => $bus[name as keyof typeof rights] !== value)
+  Object.assign($bus, Object.fromEntries(COPIED_FIELDS.map((field) => [field, user[field]])), rights)
+  $bus.accountStatusInfoList = user.accountStatusInfoList ?? []
+  $bus.userClientInfolist = user.userClientInfolist ?? []
+  $bus.isInstitutionalMa = false
+  if (hasNews) initPreAfterSession()
+  return hasNews
+}
+
+function renewQuotes() {
+  renewAllQuoteRefreshers()
+  refreshAllKlineServices()
+}
+
+async function fetchUser({ activateToken = false }: Options): Promise<UserRecord> {
   if ($env.isQuelvar) {
     const user = await tradeApi.zvUserInfo({ activateToken, ...zvLevels(activateToken) })
     if (activateToken) $bus.zvQuoteKicked = 0
@@ -66,16 +112,10 @@ async function fetchUser(activateToken: boolean): Promise<UserRecord> {
   const token = loginToken()
   const user = await tradeApi.getCurrentUser({ activateToken })
   // After a switch of accounts meanwhile, this is the record of the wrong one.
-  if (token !== loginToken()) return fetchUser(activateToken)
+  if (token !== loginToken()) return fetchUser({ activateToken })
   // It holds the quote token.
   $settingsStore.putSecret(LAST_RECORD, JSON.stringify(user))
   return user
-}
-
-function readLastRecord(failure: unknown): UserRecord {
-  const record = $settingsStore.getSecret(LAST_RECORD)
-  if (!record) throw failure
-  return JSON.parse(record)
 }
 
 /** The US quotes that the hosting page allows; none while another device has them. */
@@ -95,7 +135,7 @@ type RightsChange = 'quote-kicked' | 'quote-level-to-real-time'
 const otherWindows = new BroadcastChannel('quoteRights')
 
 /** Every quote and chart of all windows goes on with the rights that this device has now. */
-export async function changeQuoteRights(change: RightsChange, options?: { activateToken: boolean }) {
+export async function changeQuoteRights(change: RightsChange, options?: Options) {
   await followQuoteRights(change, options)
   otherWindows.postMessage(change)
 }
@@ -103,11 +143,9 @@ export async function changeQuoteRights(change: RightsChange, options?: { activa
 /** One after the other: what was known before the quotes came back must not be read after it. */
 let reading = Promise.resolve()
 
-async function followQuoteRights(change: RightsChange, options?: { activateToken: boolean }) {
+async function followQuoteRights(change: RightsChange, options?: Options) {
   await (reading = reading.then(() => initUserInfoByToken(options)))
   if (change === 'quote-level-to-real-time') $bus.showQuoteDialog = false
-  renewAllQuoteRefreshers()
-  refreshAllKlineServices()
   $bus.$emit(change)
 }
 
@@ -123,12 +161,8 @@ function watchQuoteRights() {
         ? await tradeApi.zvUserInfo(zvLevels())
         : await tradeApi.getUserQuotationInfoNew({ device: 1 })
       Object.assign($bus, quoteLevelsOf(rights))
-      if (hasLostRights()) {
-        $bus.showQuoteDialog = true
-      } else {
-        renewAllQuoteRefreshers()
-        refreshAllKlineServices()
-      }
+      if (hasLostRights()) $bus.showQuoteDialog = true
+      else renewQuotes()
     } catch (error) {
       console.log('行情权限轮询失败', error)
     }

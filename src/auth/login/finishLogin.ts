@@ -7,7 +7,7 @@ export async function finishLogin(router: Router) {
     window.callShellBridge?.loginWindowClose()
     return
   }
-  const { initUserInfoByToken } = await import('../../net/userInfo')
-  await initUserInfoByToken()
+  const { beginWithUser } = await import('../../net/userInfo')
+  await beginWithUser()
   await router.replace('/quote/optionalStock') // no way back to the login
 }

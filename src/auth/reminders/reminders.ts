@@ -1,5 +1,8 @@
+import { $bus } from '../../core/bus'
+import { $env } from '../../core/env'
 import { $alert, $confirm } from '../../ui/messageBox'
 import { askInDialog } from '../../ui/askInDialog'
+import { $message } from '../../ui/toast'
 import FundAccountLoginForm from './FundAccountLoginForm.vue'
 import { t } from './texts'
 
@@ -11,8 +14,9 @@ function showOnce(open: () => Promise<unknown>) {
   shown ??= open().then(forget, forget)
 }
 
-/** Tells the user that he has not opened a securities account yet. */
+/** Tells the user that he has not opened a securities account yet, or that nobody could be asked about it. */
 export function showOpenAccountReminder() {
+  if (!$bus.isUserConfirmed) return $message($env.errorTips)
   showOnce(() =>
     $alert(t.noAccount, t.openAccount, {
       draggable: true,
