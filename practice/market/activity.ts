@@ -1,6 +1,8 @@
 import { chance } from './chance'
 import type { Day } from './exchanges'
-import type { Bar, Quote } from './quote'
+import { tradingOn } from './history'
+import type { Quote } from './quote'
+import type { Sum } from './run'
 import type { Security } from './security'
 import { sumUntil } from './tape'
 
@@ -18,6 +20,15 @@ export function readVolumeRatio(security: Security, time: number, { day, bar }: 
   return bar && usual && passed ? bar.volume / (usual * (passed / all)) : 0
 }
 
+/** Trading units in a whole day, without what is traded in the pauses. */
+function volumeOn(security: Security, day: Day): number {
+  if (security.contract) return sumUntil(security, day)?.volume ?? 0
+  const trading = tradingOn(security, day)
+  if (!trading) return 0
+  const { whole, auctions } = trading
+  return whole.bought + whole.sold + auctions.opening + auctions.closing
+}
+
 const usualVolumes = new WeakMap<Security, { day: Day; volume: number }>()
 
 /** Trading units a day, over the five days before. */
@@ -25,7 +36,7 @@ function usualVolume(security: Security, day: Day): number {
   const known = usualVolumes.get(security)
   if (known?.day === day) return known.volume
   let volume = 0
-  for (let back = 1; back <= 5; back++) volume += (sumUntil(security, day - back)?.volume ?? 0) / 5
+  for (let back = 1; back <= 5; back++) volume += volumeOn(security, day - back) / 5
   usualVolumes.set(security, { day, volume })
   return volume
 }
@@ -36,19 +47,14 @@ interface Flow {
   out: [large: number, medium: number, small: number]
 }
 
-/** A tenth of the turnover belongs to neither side; of the rest, buyers have more when prices end high. */
-export function readFlow({ fate }: Security, { amount, high, low, close }: Bar): Flow {
-  const lead = high > low ? (2 * close - high - low) / (high - low) : 0
-  const shareOfBuyers = 0.5 + 0.15 * lead
-  const large = 0.25 + 0.3 * chance(fate, 40)
-  const split = (money: number, large: number): Flow['in'] => {
-    const parts = [Math.round(money * large), Math.round(money * 0.3)]
-    return [parts[0], parts[1], Math.round(money) - parts[0] - parts[1]]
+/** Buyers bring the money of the trades that they began, sellers take out that of theirs. */
+export function readFlow({ fate, lot }: Security, { boughtAmount, soldAmount }: Sum): Flow {
+  const split = (amount: number, luck: number): Flow['in'] => {
+    const money = amount * lot
+    const parts = [Math.round(money * (0.25 + 0.3 * luck)), Math.round(money * 0.3)]
+    return [parts[0], parts[1], money - parts[0] - parts[1]]
   }
-  return {
-    in: split(amount * 0.9 * shareOfBuyers, large * (1 + 0.2 * lead)),
-    out: split(amount * 0.9 * (1 - shareOfBuyers), large * (1 - 0.2 * lead)),
-  }
+  return { in: split(boughtAmount, chance(fate, 40)), out: split(soldAmount, chance(fate, 41)) }
 }
 
 const total = (parts: Flow['in']) => parts[0] + parts[1] + parts[2]

@@ -2,7 +2,6 @@ import { KLineDirection, KLineType } from '../../src/net/klineTypes'
 import { dateOf, readDay, type Day } from './exchanges'
 import { dilution, preCloseOn } from './history'
 import { barOf, type Bar } from './quote'
-import { join, type Sum } from './run'
 import type { Security } from './security'
 import { slotsUntil, sumUntil } from './tape'
 
@@ -83,23 +82,17 @@ function dayBar(security: Security, day: Day, time: number): PeriodBar | undefin
   return { ...barOf(security, sum), stamp, preClose: preCloseOn(security, day) }
 }
 
-/** Minutes without a trade keep the price of the one before. The amounts add up to that of the day. */
+/** Minutes without a trade keep the price of the one before. */
 function minuteBars(security: Security, day: Day, time: number, size: number): PeriodBar[] {
   let price = preCloseOn(security, day)
-  let total: Sum | undefined
-  let amountBefore = 0
   return slotsUntil(security, day, time, { size }).map(({ minute, sum }) => {
-    total = total && sum ? join(total, sum) : (sum ?? total)
-    const amount = total ? barOf(security, total).amount : 0
-    const flat = { open: price, high: price, low: price, close: price, volume: 0 }
+    const flat = { open: price, high: price, low: price, close: price, volume: 0, amount: 0 }
     const bar = {
       ...(sum ? barOf(security, sum) : flat),
-      amount: amount - amountBefore,
       stamp: security.hours.minuteStamp(day, minute),
       preClose: price,
     }
     price = bar.close
-    amountBefore = amount
     return bar
   })
 }

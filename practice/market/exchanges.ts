@@ -17,6 +17,8 @@ interface Hours {
   /** Minutes of the day. */
   from: number
   to: number
+  /** From this minute on, all trades are made at the last price. */
+  fixedFrom?: number
 }
 
 export interface Stretch extends Hours {
@@ -68,7 +70,7 @@ export const exchanges = {
   /** Boards that trade on at the closing price until half past three. */
   cnGrowth: createExchange('Asia/Shanghai', () => [
     hours('09:30', '11:30', 'regular', 3),
-    hours('13:00', '15:30', 'regular', 3),
+    { ...hours('13:00', '15:30', 'regular', 3), fixedFrom: at('15:00') },
   ]),
   sg: createExchange('Asia/Singapore', () => [hours('09:00', '12:00'), hours('13:00', '17:16')]),
 }

@@ -5,8 +5,9 @@
 import { bell, chance, pickIndex, seedOf, throwDice } from './chance'
 import { followPrice } from './contract'
 import type { Day } from './exchanges'
-import { createSum, within } from './run'
+import { createPart } from './run'
 import { FIRST_DAY, RECEIPT, type Security } from './security'
+import { within } from './within'
 
 /** Days in all, a power of 2: from 2005 to 2036. */
 const DAYS = 8192
@@ -78,10 +79,18 @@ export function closeOn(security: Security, day: Day): number {
   const last = Math.min(day, security.lastDay)
   const { contract } = security
   if (contract) return followPrice(security, contract, closeOn(contract.underlying, last), last)
+  const { dailyLimit, ladder } = security
+  const tendency = tendencyOf(security, last)
+  const close = ladder.indexOf(tendency)
+  if (!dailyLimit) return close
   const news = newsOn(security, last)
-  if (security.dailyLimit && news.isToday && newsSize(security))
-    return limitsOn(security, preCloseOn(security, last))[news.good ? 'upper' : 'lower']
-  return security.ladder.indexOf(tendencyOf(security, last))
+  const isNews = newsSize(security) > 0 && news.isToday
+  const isQuiet = !isNews && !newsOn(security, last - 1).isToday
+  const change = tendency / tendencyOf(security, last - 1) - 1
+  if (isQuiet && Math.abs(change) < 0.9 * dailyLimit) return close
+  const { lower, upper } = limitsOn(security, preCloseOn(security, last))
+  if (isNews) return news.good ? upper : lower
+  return within(close, lower, upper)
 }
 
 /** What a share loses before the day begins: a dividend, and its parts when it is split. */
@@ -138,7 +147,7 @@ export function limitPricesOn(security: Security, preClose: number) {
 
 export type Trading = NonNullable<ReturnType<typeof tradingOn>>
 
-/** All trades within the regular hours of a day in one sum. Nothing on a day without trading. */
+/** All trades within the regular hours of a day as one. Nothing on a day without trading. */
 export function tradingOn(security: Security, day: Day) {
   if (day < security.firstDay || day > security.lastDay) return undefined
   const { ladder, swing, lot, priceBase, turnover } = security
@@ -164,7 +173,15 @@ export function tradingOn(security: Security, day: Day) {
   )
 
   const interest = Math.exp(0.4 * bell(seed, 4)) * (1 + Math.abs(change) / 3)
-  const trades = within(Math.round((Math.sqrt(turnover) / 6) * interest), 16, 20_000)
-  const volume = Math.max(trades, Math.round((turnover * interest * 10 ** priceBase) / closePrice / lot))
-  return { seed, preClose, limits, sum: createSum({ open, high, low, close }, trades, volume) }
+  const volume = Math.round((turnover * interest * 10 ** priceBase) / closePrice / lot)
+  const usual = (Math.sqrt(turnover) / 6) * interest
+  const trades = within(Math.round(Math.min(usual, volume / 5)), 20, 20_000)
+  // Buyers are in a hurry on days that end high.
+  const lead = high > low ? (2 * close - high - low) / (high - low) : 0
+  const whole = createPart({ open, high, low, close }, trades, volume, 0.5 + 0.12 * lead)
+  const auctions = {
+    opening: Math.ceil(volume * 0.01 * (0.5 + chance(seed, 5))),
+    closing: Math.ceil(volume * 0.05 * (0.5 + chance(seed, 6))),
+  }
+  return { seed, preClose, limits, whole, auctions }
 }

@@ -69,7 +69,8 @@ it.each(ids)('%s trades little at night beside the day', (id) => {
   const beforeOpening = Date.parse('2026-05-21T00:50:00Z')
   const query = { type: KLineType.KT_MIN1, direction: KLineDirection.KD_NONE, count: 200 }
   const volumes = readBars(listings.get(id)!, beforeOpening, query).map(({ volume }) => volume)
-  expect(volumes.at(-1)! / sum(volumes)).toBeLessThan(0.1)
+  // The closing auction belongs to this minute too.
+  expect(volumes.at(-1)! / sum(volumes)).toBeLessThan(0.2)
 })
 
 it('joins days to months, and takes dividends and splits out of old prices', () => {
@@ -96,16 +97,14 @@ it('joins days to months, and takes dividends and splits out of old prices', () 
 
 it('keeps mainland stocks within their daily limits, and some reach them', () => {
   const time = Date.parse('2026-05-20T06:00:00Z')
-  const changes = [...listings.values()]
+  const steps = [...listings.values()]
     .filter(({ dailyLimit, market }) => dailyLimit && market === 'sh')
-    .map((security) => {
+    .flatMap((security) => {
       const { bar, preClose } = readQuote(security, time)
-      const unit = 1 / preClose
-      return bar
-        ? [(bar.high * unit - 1) / security.dailyLimit!, (bar.low * unit - 1) / security.dailyLimit!]
-        : [0, 0]
+      const reach = preClose * security.dailyLimit!
+      const cent = 10 ** security.priceBase / 100
+      return bar ? [bar.high - preClose, preClose - bar.low].map((way) => (way - reach) / cent) : []
     })
-    .flat()
-  expect(changes.filter((change) => Math.abs(change) > 1.03)).toEqual([])
-  expect(changes.filter((change) => Math.abs(change) > 0.97).length).toBeGreaterThan(5)
+  expect(steps.filter((beyond) => beyond > 0.501)).toEqual([])
+  expect(steps.filter((beyond) => beyond > -0.501).length).toBeGreaterThan(5)
 })

@@ -14,11 +14,17 @@ export interface PriceLadder {
   /** Number of the admitted price that lies nearest. */
   indexOf(price: number): number
   priceAt(index: number): number
+  /**
+   * The steps between two numbers, when they are all alike: the price is then `from` and `value` times the number.
+   */
+  stepsBetween(low: number, high: number): { from: number; value: number } | undefined
 }
 
 function createLadder(rungs: Rung[]): PriceLadder {
   const firstIndex = [0]
   for (const { from, to, value } of rungs) firstIndex.push(firstIndex.at(-1)! + (to - from) / value)
+
+  const steps = rungs.map(({ from, value }, i) => ({ from: from - firstIndex[i] * value, value }))
 
   return {
     rungs,
@@ -31,6 +37,11 @@ function createLadder(rungs: Rung[]): PriceLadder {
       let i = 0
       while (i < rungs.length - 1 && index >= firstIndex[i + 1]) i++
       return rungs[i].from + (index - firstIndex[i]) * rungs[i].value
+    },
+    stepsBetween(low, high) {
+      let i = 0
+      while (i < rungs.length - 1 && low >= firstIndex[i + 1]) i++
+      return i === rungs.length - 1 || high <= firstIndex[i + 1] ? steps[i] : undefined
     },
   }
 }

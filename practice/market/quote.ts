@@ -1,5 +1,5 @@
 import type { Day, Session } from './exchanges'
-import { within, type Sum } from './run'
+import type { Sum } from './run'
 import type { Security } from './security'
 import { preCloseOfDay, sumUntil } from './tape'
 
@@ -14,16 +14,14 @@ export interface Bar {
   amount: number
 }
 
-export function barOf({ ladder, lot }: Security, { open, high, low, close, volume, worth }: Sum): Bar {
-  return {
-    open: ladder.priceAt(open),
-    high: ladder.priceAt(high),
-    low: ladder.priceAt(low),
-    close: ladder.priceAt(close),
-    volume: volume * lot,
-    amount: Math.round(ladder.priceAt(within(worth / volume, low, high)) * volume * lot),
-  }
-}
+export const barOf = ({ ladder, lot }: Security, { open, high, low, close, volume, amount }: Sum): Bar => ({
+  open: ladder.priceAt(open),
+  high: ladder.priceAt(high),
+  low: ladder.priceAt(low),
+  close: ladder.priceAt(close),
+  volume: volume * lot,
+  amount: amount * lot,
+})
 
 /** How a security's day stands at a moment. */
 export interface Quote {
@@ -32,15 +30,22 @@ export interface Quote {
   /** The last price; before the day's first trade that of the day before. */
   price: number
   /** Nothing before the day's first trade. */
+  sum?: Sum
   bar?: Bar
 }
+
+const lastQuotes = new WeakMap<Security, Quote>()
 
 export function readQuote(security: Security, time: number): Quote {
   const day = security.hours.dayAt(time)
   const sum = sumUntil(security, day, time)
+  const last = lastQuotes.get(security)
+  if (last?.day === day && last.sum === sum) return last
   const preClose = preCloseOfDay(security, day)
   const bar = sum && barOf(security, sum)
-  return { day, preClose, price: bar?.close ?? preClose, bar }
+  const quote = { day, preClose, price: bar?.close ?? preClose, sum, bar }
+  lastQuotes.set(security, quote)
+  return quote
 }
 
 /** What has traded before or after the regular hours of the day, while that goes on. */

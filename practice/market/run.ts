@@ -1,76 +1,91 @@
 /**
- * A run of trades: all of one stretch of a security's day. It begins as one sum (first, highest, lowest and
- * last price, volume) and is divided only where somebody looks: each half takes its part of the sum, its
- * halves again theirs, down to the single trade. So any part of a run is known in a few steps, and all parts
- * agree: the highest trade is the high of its minute, the highest minute that of the day.
+ * A run of trades: all of one stretch of a security's day. It begins as one part (first, highest, lowest and
+ * last price, volume) and is divided only where somebody looks: each half takes its share of the whole, its
+ * halves again theirs, down to the single trade. So any part of a run is known in a few steps, and all agree to
+ * the last cent: the highest trade is the high of its minute, the trades of a day add up to its turnover, and
+ * those that buyers began to its inflow.
  */
 import { chance, throwDice } from './chance'
+import type { PriceLadder } from './priceLadder'
+import { tellTrades, type ToldTrade } from './tellTrades'
+import { within } from './within'
 
-/** Prices are numbers on the security's price ladder; the volume counts trading units. */
-export interface Sum {
-  /** How many. */
-  trades: number
+/** Numbers on the security's price ladder. */
+export interface Prices {
   open: number
   high: number
   low: number
   close: number
+}
+
+/**
+ * Trades that follow each other. Volumes count trading units, and a worth is volume times price number, for the
+ * trades that buyers began and for those that sellers began.
+ */
+export interface Part extends Prices {
+  trades: number
+  bought: number
+  boughtWorth: number
+  sold: number
+  soldWorth: number
+}
+
+/** What trades come to. Amounts are in the security's price units for each trading unit. */
+export interface Sum extends Prices {
+  trades: number
   volume: number
-  /** Volume times average price, a whole number so that parts add up exactly. */
-  worth: number
+  amount: number
+  /** The part of the amount that buyers began, and that of sellers. Auctions belong to neither. */
+  boughtAmount: number
+  soldAmount: number
 }
 
 export interface Run {
   seed: number
-  /** At least 4 trades: enough for four different prices. */
-  sum: Sum
+  /** At least 8 trades. */
+  whole: Part
   from: number
   to: number
   /** Above 0 most trades come early, below 0 late; within 1. */
   early: number
 }
 
-export interface Trade {
-  /** Position in the run. */
-  index: number
+export interface Trade extends ToldTrade {
   time: number
-  price: number
-  volume: number
-  /** 1 a buyer took an offer, 2 a seller took a bid, 0 neither. */
-  direction: 0 | 1 | 2
 }
 
-type OnTrade = (trade: Omit<Trade, 'time'>, worth: number) => void
-
-/** Sums of at most this many trades are told trade by trade. */
+/** Parts of at most this many trades are told trade by trade. */
 const FEW = 16
 
 /** How many trades have happened at a moment. */
 export function tradesUntil(run: Run, time: number): number {
   if (time < run.from) return 0
-  if (time >= run.to) return run.sum.trades
+  if (time >= run.to) return run.whole.trades
   const passed = (time - run.from) / (run.to - run.from)
-  const index = Math.floor((passed + run.early * passed * (1 - passed)) * run.sum.trades)
+  const index = Math.floor((passed + run.early * passed * (1 - passed)) * run.whole.trades)
   return timeOf(run, index) <= time ? index + 1 : index
 }
 
 /** When a trade happens. */
-function timeOf({ seed, sum, from, to, early }: Run, index: number): number {
-  const share = (index + chance(seed, -index)) / sum.trades
+export function timeOf({ seed, whole, from, to, early }: Run, index: number): number {
+  const share = (index + chance(seed, -index)) / whole.trades
   const passed = early ? (1 + early - Math.sqrt((1 + early) ** 2 - 4 * early * share)) / (2 * early) : share
   return Math.ceil(from + passed * (to - from))
 }
 
-/** The sum of the trades from one position to before another. Nothing when there are none. */
-export function sumOf(run: Run, from: number, to: number): Sum | undefined {
+/** What the trades from one position to before another come to. Nothing when there are none. */
+export function sumOf(run: Run, ladder: PriceLadder, from: number, to: number): Sum | undefined {
   let total: Sum | undefined
-  const add = (sum: Sum) => (total = total ? join(total, sum) : sum)
-  walk(
+  const add = (sum: Sum) => (total = total ? append(total, sum) : sum)
+  visit(
     run,
     from,
     to,
-    ({ price, volume }, worth) =>
-      add({ trades: 1, open: price, high: price, low: price, close: price, volume, worth }),
-    add,
+    (trade) => add(sumOfTrade(trade, ladder)),
+    (part) => {
+      const sum = sumOfPart(part, ladder)
+      return sum && add(sum)
+    },
   )
   return total
 }
@@ -78,32 +93,57 @@ export function sumOf(run: Run, from: number, to: number): Sum | undefined {
 /** The trades from one position to before another. */
 export function tradesOf(run: Run, from: number, to: number): Trade[] {
   const trades: Trade[] = []
-  walk(run, from, to, (trade) => trades.push({ ...trade, time: timeOf(run, trade.index) }))
+  visit(run, from, to, (trade) => trades.push({ ...trade, time: timeOf(run, trade.index) }))
   return trades
 }
 
-/** Visits what lies between two positions: whole sums where they are wanted, else every trade. */
-function walk(run: Run, from: number, to: number, onTrade: OnTrade, onSum?: (sum: Sum) => void) {
-  if (from < to) visit(run.sum, 1, 0)
+/** Some trades from all over the run, spread evenly: at most 2 to the power of `depth`, and always the last one. */
+export function samplesOf(run: Run, depth: number): Pick<Trade, 'time' | 'price'>[] {
+  const { seed, whole } = run
+  const samples: Pick<Trade, 'time' | 'price'>[] = []
+  const add = (index: number, price: number) => samples.push({ time: timeOf(run, index), price })
+  function visit(part: Part, node: number, start: number, left: number) {
+    if (!left || part.trades <= FEW) return add(start, part.open)
+    const half = part.trades >> 1
+    const [first, second] = divide(part, half, throwDice(seed, node))
+    visit(first, node * 2, start, left - 1)
+    return visit(second, node * 2 + 1, start + half, left - 1)
+  }
+  visit(whole, 1, 0, depth)
+  add(whole.trades - 1, whole.close)
+  return samples
+}
 
-  function visit(sum: Sum, node: number, start: number) {
-    if (onSum && from <= start && start + sum.trades <= to) return onSum(sum)
-    const seed = throwDice(run.seed, node)
-    if (sum.trades <= FEW)
-      return tell(sum, seed, (trade, worth) => {
-        const index = start + trade.index
-        if (index >= from && index < to) onTrade({ ...trade, index }, worth)
-      })
-    const half = sum.trades >> 1
-    const [first, second] = divide(sum, half, seed)
-    if (from < start + half) visit(first, node * 2, start)
-    if (to > start + half) visit(second, node * 2 + 1, start + half)
+/** Visits what lies between two positions: whole parts where somebody takes them, else every trade. */
+function visit(
+  { seed, whole }: Run,
+  from: number,
+  to: number,
+  onTrade: (trade: ToldTrade) => void,
+  takePart?: (part: Part) => unknown,
+) {
+  if (from < to) visitPart(whole, 1, 0)
+
+  function visitPart(part: Part, node: number, start: number) {
+    if (takePart && from <= start && start + part.trades <= to && takePart(part)) return
+    const dice = throwDice(seed, node)
+    if (part.trades <= FEW) {
+      for (const trade of tellTrades(part, dice)) {
+        trade.index += start
+        if (trade.index >= from && trade.index < to) onTrade(trade)
+      }
+      return
+    }
+    const half = part.trades >> 1
+    const [first, second] = divide(part, half, dice)
+    if (from < start + half) visitPart(first, node * 2, start)
+    if (to > start + half) visitPart(second, node * 2 + 1, start + half)
   }
 }
 
-/** Divides a sum of trades in time, after the first `half` of them. */
-export function divide(sum: Sum, half: number, seed: number): [Sum, Sum] {
-  const { trades, open, high, low, close, volume } = sum
+/** Divides trades in time, after the first `half` of them. */
+export function divide(part: Part, half: number, seed: number): [Part, Part] {
+  const { trades, open, high, low, close, bought, sold } = part
   const share = half / trades
 
   // A way to a far high or low leads past it: else it would be one lonely trade.
@@ -111,101 +151,135 @@ export function divide(sum: Sum, half: number, seed: number): [Sum, Sum] {
   const pull = (high - line) * chance(seed, 1) - (line - low) * chance(seed, 2)
   const middle = within(Math.round(line + pull * 0.8), low, high)
   const next = within(middle + (seed & 3 ? 0 : seed & 4 ? 1 : -1), low, high)
-  const part = Math.round(volume * share * (0.5 + chance(seed, 5)))
-  const firstVolume = within(part, half, volume - (trades - half))
 
-  const first = { trades: half, open, high, low, close: middle, volume: firstVolume, worth: 0 }
-  const second = {
-    trades: trades - half,
-    open: next,
-    high,
-    low,
-    close,
-    volume: volume - firstVolume,
-    worth: 0,
+  const busy = share * (0.5 + chance(seed, 5))
+  const shareOf = (volume: number, luck: number) =>
+    within(Math.round(volume * busy * luck), leastVolume(half), volume - leastVolume(trades - half))
+  const eager = 0.7 + 0.6 * chance(seed, 7)
+  const first: Part = {
+    ...{ trades: half, open, high, low, close: middle },
+    ...{ bought: shareOf(bought, eager), boughtWorth: 0, sold: shareOf(sold, 2 - eager), soldWorth: 0 },
   }
+  const second: Part = {
+    ...{ trades: trades - half, open: next, high, low, close },
+    ...{ bought: bought - first.bought, boughtWorth: 0, sold: sold - first.sold, soldWorth: 0 },
+  }
+
   const toHighFirst = high - open + close - low
   const toLowFirst = open - low + high - close
   const isHighFirst = chance(seed, 3) * (toHighFirst + toLowFirst) < toLowFirst
   lowerHigh(isHighFirst ? second : first, chance(seed, 4))
   raiseLow(isHighFirst ? first : second, chance(seed, 6))
-  shareWorth(sum.worth, first, second)
+  if (!shareWorth(part, first, second)) {
+    // At its own prices neither half could be worth enough, or little enough.
+    first.high = second.high = high
+    first.low = second.low = low
+    shareWorth(part, first, second)
+  }
   return [first, second]
 }
 
 /** One half reaches the high and the other the low. What each does not reach, it stays away from. */
-function lowerHigh(sum: Sum, reach: number) {
-  sum.high -= Math.ceil((sum.high - Math.max(sum.open, sum.close)) * (1 - reach * 0.6))
+function lowerHigh(part: Part, reach: number) {
+  part.high -= Math.ceil((part.high - Math.max(part.open, part.close)) * (1 - reach * 0.6))
 }
 
-function raiseLow(sum: Sum, reach: number) {
-  sum.low += Math.ceil((Math.min(sum.open, sum.close) - sum.low) * (1 - reach * 0.6))
+function raiseLow(part: Part, reach: number) {
+  part.low += Math.ceil((Math.min(part.open, part.close) - part.low) * (1 - reach * 0.6))
 }
 
-/** Gives both halves their part of the worth, by their own prices. */
-function shareWorth(worth: number, first: Sum, second: Sum) {
-  const guess = first.volume * middleOf(first)
-  const missing = worth - guess - second.volume * middleOf(second)
-  first.worth = Math.round(guess + (missing * first.volume) / (first.volume + second.volume))
-  second.worth = worth - first.worth
+/** Gives both halves their share of the worth, by their own prices. Tells whether that was possible. */
+function shareWorth({ boughtWorth, soldWorth }: Part, first: Part, second: Part): boolean {
+  const boughtFirst = worthOfFirst(boughtWorth, first, first.bought, second, second.bought)
+  const soldFirst = worthOfFirst(soldWorth, first, first.sold, second, second.sold)
+  if (boughtFirst === undefined || soldFirst === undefined) return false
+  first.boughtWorth = boughtFirst
+  second.boughtWorth = boughtWorth - boughtFirst
+  first.soldWorth = soldFirst
+  second.soldWorth = soldWorth - soldFirst
+  return true
 }
 
-type Prices = Pick<Sum, 'open' | 'high' | 'low' | 'close'>
+function worthOfFirst(worth: number, first: Prices, volume: number, second: Prices, otherVolume: number) {
+  const least = Math.max(leastWorth(first, volume), worth - mostWorth(second, otherVolume))
+  const most = Math.min(mostWorth(first, volume), worth - leastWorth(second, otherVolume))
+  if (least > most) return undefined
+  const guess = volume * middleOf(first)
+  const missing = worth - guess - otherVolume * middleOf(second)
+  return within(Math.round(guess + (missing * volume) / (volume + otherVolume)), least, most)
+}
+
+/** So much must buyers and sellers each trade in a part, that any worth can be made up of its trades. */
+const leastVolume = (trades: number) => Math.floor(trades * 1.5)
+
+/** An average price near the high or the low would leave no trade to reach the other. */
+const leastWorth = ({ high, low }: Prices, volume: number) =>
+  volume * low + Math.floor((volume * (high - low)) / 5)
+const mostWorth = ({ high, low }: Prices, volume: number) =>
+  volume * low + Math.ceil((volume * (high - low) * 4) / 5)
 
 const middleOf = ({ open, high, low, close }: Prices) => (open + high + low + close) / 4
 
-/** A sum of trades of which only the prices and the volume are known. */
-export const createSum = (prices: Prices, trades: number, volume: number): Sum => ({
-  trades,
-  ...prices,
-  volume,
-  worth: Math.round(volume * middleOf(prices)),
-})
+/** Trades of which only the prices and the volume are known. Buyers pay a little more than sellers get. */
+export function createPart(prices: Prices, trades: number, volume: number, shareOfBuyers: number): Part {
+  const most = Math.max(volume, 5 * trades)
+  const bought = Math.round(most * within(shareOfBuyers, 0.35, 0.65))
+  const worth = (volume: number, more: number) =>
+    within(
+      Math.round(volume * (middleOf(prices) + more)),
+      leastWorth(prices, volume),
+      mostWorth(prices, volume),
+    )
+  const sold = most - bought
+  return { trades, ...prices, bought, boughtWorth: worth(bought, 0.5), sold, soldWorth: worth(sold, -0.5) }
+}
 
-/** Tells a small sum trade by trade. */
-function tell({ trades: count, open, high, low, close, volume, worth }: Sum, seed: number, onTrade: OnTrade) {
-  const top = 1 + (seed % (count - 2))
-  const bottom = 1 + ((top + ((seed >>> 8) % (count - 3))) % (count - 2))
-  const trades: Parameters<OnTrade>[0][] = []
-  let volumeLeft = volume
-  let missing = worth
-  let before = open
-  for (let index = 0; index < count; index++) {
-    const luck = chance(seed, index)
-    const rest = count - index - 1
-    const part = rest
-      ? 1 + Math.floor((volumeLeft - rest - 1) * Math.min(1, (2 * luck) / (rest + 1)))
-      : volumeLeft
-    let price = Math.round(open + ((close - open) * index) / (count - 1) + (luck - 0.5) * (high - low) * 0.5)
-    if (index === top) price = high
-    else if (index === bottom) price = low
-    else if (!index) price = open
-    else if (!rest) price = close
-    price = within(price, low, high)
-    const rises = price === before ? seed & (1 << index) : price > before
-    trades.push({ index, price, volume: part, direction: luck < 0.04 ? 0 : rises ? 1 : 2 })
-    volumeLeft -= part
-    missing -= price * part
-    before = price
-  }
-  let worthLeft = worth
-  for (const trade of trades) {
-    const part =
-      trade.index < count - 1 ? Math.round(trade.volume * (trade.price + missing / volume)) : worthLeft
-    worthLeft -= part
-    onTrade(trade, part)
+/** Nothing where the price steps change within the part: its amounts depend on every single trade. */
+function sumOfPart(part: Part, ladder: PriceLadder): Sum | undefined {
+  const { trades, open, high, low, close, bought, boughtWorth, sold, soldWorth } = part
+  const steps = ladder.stepsBetween(low, high)
+  if (!steps) return undefined
+  const boughtAmount = steps.from * bought + steps.value * boughtWorth
+  const soldAmount = steps.from * sold + steps.value * soldWorth
+  const volume = bought + sold
+  const amount = boughtAmount + soldAmount
+  return { trades, open, high, low, close, volume, amount, boughtAmount, soldAmount }
+}
+
+export function sumOfTrade({ price, volume, direction }: ToldTrade, ladder: PriceLadder): Sum {
+  const amount = ladder.priceAt(price) * volume
+  return {
+    trades: 1,
+    open: price,
+    high: price,
+    low: price,
+    close: price,
+    volume,
+    amount,
+    boughtAmount: direction === 1 ? amount : 0,
+    soldAmount: direction === 2 ? amount : 0,
   }
 }
 
 /** One sum after another. */
-export const join = (first: Sum, second: Sum): Sum => ({
-  trades: first.trades + second.trades,
-  open: first.open,
-  high: Math.max(first.high, second.high),
-  low: Math.min(first.low, second.low),
-  close: second.close,
-  volume: first.volume + second.volume,
-  worth: first.worth + second.worth,
-})
+export const join = (first: Sum, second: Sum): Sum => append({ ...first }, second)
 
-export const within = (value: number, low: number, high: number) => Math.min(Math.max(value, low), high)
+/** Makes a sum that of the trades after it too. */
+export function append(total: Sum, next: Sum): Sum {
+  total.trades += next.trades
+  if (next.high > total.high) total.high = next.high
+  if (next.low < total.low) total.low = next.low
+  total.close = next.close
+  total.volume += next.volume
+  total.amount += next.amount
+  total.boughtAmount += next.boughtAmount
+  total.soldAmount += next.soldAmount
+  return total
+}
+
+/** Nothing when there are none. */
+export function joinAll(sums: Iterable<Sum | undefined>): Sum | undefined {
+  let total: Sum | undefined
+  for (const sum of sums) if (sum) total = total ? append(total, sum) : { ...sum }
+  return total
+}

@@ -1,34 +1,23 @@
-/** All trades of a security's day, in the runs in which the exchange's hours put them. */
-import { chance, throwDice } from './chance'
+/** All trades of a security's day. */
+import type { Contract } from './contract'
 import type { Day, Session, Stretch } from './exchanges'
-import { followPrice, type Contract } from './contract'
-import { closeOn, preCloseOn, tradingOn, type Trading } from './history'
-import {
-  createSum,
-  divide,
-  join,
-  sumOf,
-  tradesOf,
-  tradesUntil,
-  within,
-  type Run,
-  type Sum,
-  type Trade,
-} from './run'
+import { preCloseOn, tradingOn } from './history'
+import { Leg, makeLegs, type LegKind } from './legs'
+import { join, joinAll, type Sum, type Trade } from './run'
 import type { Security } from './security'
+import { followTrades } from './trades'
 
 const MINUTE = 60_000
 
-/** A run of trades in its place among the day's hours. */
-interface Leg {
-  stretch: Stretch
-  /** Traded after the stretch: all of it counts to the closing minute. */
-  isPause: boolean
-  run: Run
-  /** For a contract, whose run has the prices of its underlying: what they mean for its own. */
-  follow?: { price(index: number): number; worth(sum: Sum): number }
-  /** What was last asked of it. */
-  known?: { count: number; sum?: Sum }
+/** What was last asked for. */
+interface KnownSum {
+  /** It holds from this time to before the next trade. */
+  time: number
+  next: number
+  sum?: Sum
+  /** So many legs are over, and their sum. */
+  over: number
+  sumOver?: Sum
 }
 
 /** A day of trading: none of it when the security is halted or not listed yet. */
@@ -37,6 +26,7 @@ interface Tape {
   preClose: number
   /** In the order of time. */
   legs: Leg[]
+  sums: { [session in Session]?: KnownSum }
 }
 
 /** The two newest days that were asked for: before New York opens, both are of today. */
@@ -46,67 +36,29 @@ function tapeOn(security: Security, day: Day): Tape {
   const tapes = newest.get(security) ?? []
   const known = tapes.find((tape) => tape.day === day)
   if (known) return known
-  const tape = security.contract ? followTape(security, security.contract, day) : makeTape(security, day)
+  const tape = makeTape(security, day)
   newest.set(security, [tape, ...tapes].sort((a, b) => b.day - a.day).slice(0, 2))
   return tape
 }
 
 function makeTape(security: Security, day: Day): Tape {
-  const trading = tradingOn(security, day)
+  const { contract, hours, ladder } = security
+  const trading = contract ? undefined : tradingOn(security, day)
   const preClose = trading?.preClose ?? preCloseOn(security, day)
-  return { day, preClose, legs: trading ? makeLegs(security, day, trading) : [] }
+  if (contract) return { day, preClose, legs: followLegs(security, contract, day), sums: {} }
+  return { day, preClose, legs: trading ? makeLegs(hours.stretches(day), ladder, trading) : [], sums: {} }
 }
 
-/** A contract trades whenever its underlying does, but seldom in the pauses. */
-function followTape(security: Security, contract: Contract, day: Day): Tape {
-  const { legs } = tapeOn(contract.underlying, day)
-  const isListed = day >= security.firstDay && day <= security.lastDay
-  const price = (index: number) => followPrice(security, contract, index, day)
-
-  // The worth follows in a straight line, so that the parts of a day still add up.
-  const near = closeOn(contract.underlying, day - 1)
-  const reach = Math.ceil(near / 100)
-  const slope = (price(near + reach) - price(near - reach)) / (2 * reach)
-  const worth = ({ volume, worth }: Sum) => volume * price(near) + slope * (worth - near * volume)
-  const follow = { price, worth }
-
-  const unitsATrade = 2 + 6 * chance(throwDice(security.seed, day), 6) ** 2
-  const followRun = ({ run, isPause }: Leg): Run => {
-    const trades = isPause ? Math.max(8, Math.round(run.sum.trades / 20)) : run.sum.trades
-    const volume = isPause ? trades : Math.round(trades * unitsATrade)
-    const worth = Math.round((run.sum.worth / run.sum.volume) * volume)
-    return { ...run, sum: { ...run.sum, trades, volume, worth } }
-  }
-
-  // Options trade in the regular hours only.
-  const isOpen = ({ stretch }: Leg) => stretch.session === 'regular' || security.market !== 'usoption'
-  return {
-    day,
-    preClose: preCloseOn(security, day),
-    legs: (isListed ? legs : [])
-      .filter(isOpen)
-      .map((leg) => ({ ...leg, known: undefined, run: followRun(leg), follow })),
-  }
-}
-
-/** The sum of a leg's trades from one position to before another. */
-function sumIn({ run, follow }: Leg, from: number, to: number): Sum | undefined {
-  const sum = sumOf(run, from, to)
-  if (!sum || !follow) return sum
-  const ends = [follow.price(sum.high), follow.price(sum.low)]
-  return {
-    ...sum,
-    open: follow.price(sum.open),
-    high: Math.max(...ends),
-    low: Math.min(...ends),
-    close: follow.price(sum.close),
-    worth: follow.worth(sum),
-  }
-}
-
-function tradesIn({ run, follow }: Leg, from: number, to: number): Trade[] {
-  const trades = tradesOf(run, from, to)
-  return follow ? trades.map((trade) => ({ ...trade, price: follow.price(trade.price) })) : trades
+/** A contract trades in the hours of its underlying, without auctions; an option in the regular ones only. */
+function followLegs(security: Security, contract: Contract, day: Day): Leg[] {
+  if (day < security.firstDay || day > security.lastDay) return []
+  return legsOn(contract.underlying, day)
+    .filter(({ kind }) => kind !== 'opening' && kind !== 'closing')
+    .filter(({ kind }) => kind !== 'extended' || security.market !== 'usoption')
+    .map((leg) => {
+      const make = () => followTrades(security, contract, leg.trades, day, leg.kind === 'pause' ? 16 : 1)
+      return new Leg(leg.kind, leg.stretch, leg.from, make)
+    })
 }
 
 const legsOn = (security: Security, day: Day) => tapeOn(security, day).legs
@@ -114,77 +66,35 @@ const legsOn = (security: Security, day: Day) => tapeOn(security, day).legs
 /** The price with which the day's prices are compared. */
 export const preCloseOfDay = (security: Security, day: Day) => tapeOn(security, day).preClose
 
-function makeLegs(security: Security, day: Day, trading: Trading): Leg[] {
-  const { seed, preClose, sum } = trading
-  const stretches = security.hours.stretches(day)
-  const regular = stretches.filter(({ session }) => session === 'regular')
-  const minutes = regular.reduce((all, { from, to }) => all + to - from, 0)
-
-  const legs: Leg[] = []
-  let rest = sum
-  let minutesLeft = minutes
-  for (const stretch of regular) {
-    const { opens: from, closes: to, pause } = stretch
-    const length = stretch.to - stretch.from
-    const part = Math.round((rest.trades * length) / minutesLeft)
-    const [mine, others] = part < rest.trades ? divide(rest, part, seed) : [rest, rest]
-    const early = stretch === regular[0] ? 0.4 : -0.4
-    legs.push({
-      stretch,
-      isPause: false,
-      run: { seed: throwDice(seed, stretch.from), sum: mine, from, to, early },
-    })
-
-    const trades = (pause.to - pause.from) / MINUTE / minutes / 4
-    const run = smallRun(trading, pause, mine.close, mine.close, { trades, volume: 0.01 })
-    legs.push({ stretch, isPause: true, run })
-    rest = others
-    minutesLeft -= length
-  }
-  for (const stretch of stretches) {
-    const { session, opens: from, closes: to } = stretch
-    const before = security.ladder.indexOf(preClose)
-    const [open, close] = session === 'pre' ? [before, sum.open] : [sum.close, sum.close]
-    if (session !== 'regular')
-      legs.push({
-        stretch,
-        isPause: false,
-        run: smallRun(trading, { from, to }, open, close, { trades: 0.1, volume: 0.04 }),
-      })
-  }
-  return legs.sort((a, b) => a.run.from - b.run.from)
-}
-
-/** A little trading beside the regular hours. `shares` compare it with theirs. */
-function smallRun(
-  { seed, sum, limits }: Trading,
-  { from, to }: { from: number; to: number },
-  open: number,
-  close: number,
-  shares: { trades: number; volume: number },
-): Run {
-  const own = throwDice(seed, from / MINUTE)
-  const reach = (which: number) => Math.ceil((sum.high - sum.low) * 0.2 * chance(own, which))
-  const high = Math.max(open, close, Math.min(Math.max(open, close) + reach(1), limits.upper))
-  const low = Math.min(open, close, Math.max(Math.min(open, close) - reach(2), limits.lower))
-  const mostVolume = Math.ceil(sum.volume * shares.volume)
-  const trades = Math.max(8, Math.min(Math.round(sum.trades * shares.trades), mostVolume))
-  const volume = within(mostVolume, trades, trades * 20)
-  return { seed: own, sum: createSum({ open, high, low, close }, trades, volume), from, to, early: 0 }
-}
-
-/** The sum of a session's trades up to a moment, by default of the whole day. Nothing when there are none. */
+/**
+ * The sum of a session's trades up to a moment, by default of the whole day. Nothing when there are none, and the
+ * same object as long as there are no more.
+ */
 export function sumUntil(security: Security, day: Day, time = Infinity, session: Session = 'regular') {
-  let total: Sum | undefined
-  for (const leg of legsOn(security, day)) {
-    const { stretch, run } = leg
-    if (stretch.session !== session || run.from > time) continue
-    const count = tradesUntil(run, time)
-    if (leg.known?.count !== count) leg.known = { count, sum: sumIn(leg, 0, count) }
-    const { sum } = leg.known
-    if (sum) total = total ? join(total, sum) : sum
+  const { legs, sums } = tapeOn(security, day)
+  const last = sums[session]
+  if (last && time >= last.time && (time < last.next || last.next === Infinity)) return last.sum
+
+  let { over, sumOver } = last && time >= last.time ? last : { over: 0, sumOver: undefined }
+  let next = Infinity
+  let latest: Sum | undefined
+  for (let i = over; i < legs.length && next === Infinity; i++) {
+    const leg = legs[i]
+    if (leg.stretch.session !== session) continue
+    const count = leg.countUntil(time)
+    const sum = count ? leg.trades.sum(0, count) : undefined
+    if (count && count === leg.trades.count) {
+      sumOver = joinAll([sumOver, sum])
+      over = i + 1
+    } else {
+      latest = sum
+      next = count ? leg.trades.timeOf(count) : leg.from
+    }
   }
-  return total
+  const sum = latest ? joinAll([sumOver, latest]) : sumOver
+  const isSame = last && sum?.trades === last.sum?.trades
+  sums[session] = { time, next, sum: isSame ? last.sum : sum, over, sumOver }
+  return sums[session].sum
 }
 
 /** Tells whether anything has traded since: grows with every trade, in whatever session it was. */
@@ -192,7 +102,7 @@ export function countTrades(security: Security, time: number): number {
   const session = security.hours.stretchAt(time)?.session ?? 'regular'
   const day = security.hours.dayAt(time, session)
   let count = day * 1e6
-  for (const { run } of legsOn(security, day)) count += tradesUntil(run, time)
+  for (const leg of legsOn(security, day)) count += leg.countUntil(time)
   return count
 }
 
@@ -232,9 +142,10 @@ export function slotsUntil(
   )
   for (const stretch of stretches.slice(first)) {
     const legs = legsOn(security, day).filter((leg) => leg.stretch === stretch)
-    const [trading, pause] = [false, true].map((isPause) => legs.find((leg) => leg.isPause === isPause))
-    const sumBetween = (leg: Leg | undefined, from: number, to: number) =>
-      leg && sumIn(leg, tradesUntil(leg.run, from - 1), tradesUntil(leg.run, Math.min(time, to - 1)))
+    const inTime = legs.filter(({ isLate }) => !isLate)
+    const late = legs.filter(({ isLate }) => isLate)
+    const sumBetween = (some: Leg[], from: number, to: number) =>
+      joinAll(some.map((leg) => leg.sumBetween(from, Math.min(time, to - 1))))
 
     const length = size * MINUTE
     const lastBegins = size === 1 ? stretch.closes : stretch.closes - 1
@@ -242,10 +153,10 @@ export function slotsUntil(
     for (let minute = stretch.from + Math.max(0, passed) * size; minute < stretch.to; minute += size) {
       const begins = stretch.opens + (minute - stretch.from) * MINUTE
       if (begins > time) return slots
-      slots.push({ stretch, minute, begins, sum: sumBetween(trading, begins, begins + length) })
+      slots.push({ stretch, minute, begins, sum: sumBetween(inTime, begins, begins + length) })
     }
     if (stretch.closes > time) return slots
-    const afterwards = sumBetween(pause, stretch.closes, Infinity)
+    const afterwards = sumBetween(late, stretch.closes, Infinity)
     const last = slots.at(-1)!
     if (size === 1) slots.push({ stretch, minute: stretch.to, begins: stretch.closes, sum: afterwards })
     else if (afterwards) last.sum = last.sum ? join(last.sum, afterwards) : afterwards
@@ -256,8 +167,8 @@ export function slotsUntil(
 export interface NumberedTrade extends Trade {
   /** Counted from 1 within the day. */
   number: number
-  /** Stands for what was traded in a pause. */
-  isClosing?: boolean
+  session: Session
+  kind: LegKind
 }
 
 interface TradeQuery {
@@ -277,33 +188,53 @@ export function tradesBack(
 ): NumberedTrade[] {
   const list: NumberedTrade[] = []
   let first = 1
-  const legs = legsOn(security, day).map((leg) => {
-    const numbered = { leg, first }
-    first += leg.run.sum.trades
-    return numbered
-  })
+  const legs = legsOn(security, day)
+    .filter(({ from }) => from <= time)
+    .map((leg) => {
+      const numbered = { leg, first }
+      first += leg.trades.count
+      return numbered
+    })
   for (const { leg, first } of legs.reverse()) {
-    if (!sessions.includes(leg.stretch.session) || list.length >= count) continue
-    const isClosing = isOver && leg.isPause
-    const known = isClosing ? closingTrades(leg, time) : undefined
-    const end = Math.min(known?.length ?? tradesUntil(leg.run, time), Math.max(0, before - first))
+    const { stretch, kind } = leg
+    if (!sessions.includes(stretch.session) || list.length >= count) continue
+    const isClosing = isOver && kind === 'pause'
+    const known = isClosing ? closingTrades(security, leg, time) : undefined
+    const end = Math.min(known?.length ?? leg.countUntil(time), Math.max(0, before - first))
     const start = Math.max(0, end - count + list.length)
-    const trades = known?.slice(start, end) ?? tradesIn(leg, start, end)
-    for (const trade of trades.reverse()) list.push({ ...trade, number: first + trade.index, isClosing })
+    const trades = known?.slice(start, end) ?? leg.trades.list(start, end)
+    for (const trade of trades.reverse())
+      list.push({
+        ...trade,
+        number: first + trade.index,
+        session: stretch.session,
+        kind: isClosing ? 'closing' : kind,
+      })
   }
   return list
 }
 
 /** As few trades as tell the highest, the lowest and the last price of a pause, and all that was traded in it. */
-function closingTrades(leg: Leg, time: number): Trade[] {
-  const sum = sumIn(leg, 0, tradesUntil(leg.run, time))
-  if (!sum) return []
-  const extremes = [sum.high, sum.low].filter((price) => price !== sum.close)
-  return [...extremes, sum.close].map((price, index) => ({
-    index,
-    time: leg.stretch.closes,
-    price,
-    volume: index < extremes.length ? 1 : sum.volume - extremes.length,
-    direction: 0,
-  }))
+function closingTrades({ ladder }: Security, leg: Leg, time: number): Trade[] {
+  const count = leg.countUntil(time)
+  const sum = leg.trades.sum(0, count)
+  const steps = sum && ladder.stepsBetween(sum.low, sum.high)
+  const { closes } = leg.stretch
+  if (!steps || count < 8) return leg.trades.list(0, count).map((trade) => ({ ...trade, time: closes }))
+
+  const { high, low, close, volume, amount } = sum
+  const rest = volume - 3
+  const worth = (amount - steps.from * volume) / steps.value - high - low - close
+  const price = Math.floor(worth / rest)
+  const above = worth - price * rest
+  const told = [
+    [high, 1],
+    [low, 1],
+    [price + 1, above],
+    [price, rest - above],
+    [close, 1],
+  ]
+  return told
+    .filter(([, volume]) => volume)
+    .map(([price, volume], index) => ({ index, time: closes, price, volume, direction: 0 }))
 }

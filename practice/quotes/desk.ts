@@ -22,18 +22,27 @@ export const viewAt = (market: PracticeMarket, level: number, language: number):
   language,
 })
 
+/** Market and symbol of a text that holds both. */
+export function splitId(id: unknown) {
+  const [, market, symbol] = String(id).match(/^(usoption|..)(.*)$/) ?? []
+  return { market, symbol }
+}
+
 export type QuoteDesk = ReturnType<typeof createQuoteDesk>
 
 /** What all quote answers begin with: which security, and how much of it this user may see. */
 export function createQuoteDesk(market: PracticeMarket, broker: Broker) {
+  function find({ market: code, symbol }: Call['params']): Security {
+    const security = market.find(String(code), String(symbol))
+    if (!security) throw new Refusal(404001, `No security ${code}${symbol} is listed here.`)
+    return security
+  }
+
   return {
     market,
-
-    find({ market: code, symbol }: Call['params']): Security {
-      const security = market.find(String(code), String(symbol))
-      if (!security) throw new Refusal(404001, `No security ${code}${symbol} is listed here.`)
-      return security
-    },
+    find,
+    /** By market and symbol in one text. */
+    findById: (id: unknown) => find(splitId(id)),
 
     /** Never more than was asked for. */
     viewOf({ market: code }: { market: string }, { params, headers }: Call): View {

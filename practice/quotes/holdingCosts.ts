@@ -69,10 +69,10 @@ function describe(bar: PeriodBar, shares: Costs) {
 }
 
 /** Pages of days, each page before the one that it is asked after. */
-export const costs = ({ find, viewOf }: QuoteDesk): Service => ({
+export const costs = ({ findById, viewOf }: QuoteDesk): Service => ({
   'GET /api/v1/positioncost': (call) => {
     const { id, nextPageRef, count, rights } = call.params
-    const security = find({ market: String(id).slice(0, 2), symbol: String(id).slice(2) })
+    const security = findById(id)
     const { time } = viewOf(security, call)
     const days = Number(count ?? 120)
     const bars = readBars(security, time, {

@@ -3,7 +3,7 @@ import type { NewsDetailRecord, NewsRecord, RelatedStock } from '../../src/net/n
 import { chance, pick, pickIndex, throwDice } from '../market/chance'
 import type { PracticeMarket, Security } from '../market/market'
 import { languageOf, onThisPort, Refusal, SITE, textIn, type Call, type Service } from '../service'
-import { viewAt, type QuoteDesk } from './desk'
+import { splitId, viewAt, type QuoteDesk } from './desk'
 import { ending, papers, source, stories } from './newsTexts'
 import { quoteRow } from './quoteFields'
 import { Reading } from './reading'
@@ -31,7 +31,10 @@ function numbersOf(company: Security, now: number, stretch: number): number[] {
 }
 
 const hasCompany = ({ type3 }: Security) => type3 < FUNDS
-const find = (market: PracticeMarket, id: unknown) => market.find(String(id).slice(0, 2), String(id).slice(2))
+const find = (market: PracticeMarket, id: unknown) => {
+  const { market: code, symbol } = splitId(id)
+  return market.find(code, symbol)
+}
 
 function tell(market: PracticeMarket, company: Security, number: number) {
   const seed = throwDice(company.seed, number)

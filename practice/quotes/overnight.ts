@@ -12,5 +12,11 @@ export function readOvernight({ security, view, quote }: Reading): Reading {
       ? slotsUntil(security, quote.day, view.time, { since: closes }).at(-1)?.sum
       : undefined
   const bar = night && barOf(security, night)
-  return new Reading(security, view, { day: quote.day, preClose, price: bar?.close ?? preClose, bar })
+  return new Reading(security, view, {
+    day: quote.day,
+    preClose,
+    price: bar?.close ?? preClose,
+    sum: night,
+    bar,
+  })
 }

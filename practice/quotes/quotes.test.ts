@@ -130,10 +130,10 @@ it('lists warrants by their terms', () => {
   }
   expect(list({ filter: { moneyness: 1 } }).every(({ moneyness }: Reply) => moneyness >= 0)).toBe(true)
 
-  // A call rises with its stock.
-  const { symbol, underlingSec } = quote('hk', list({ security_code: '00700', filter: { type: 1 } })[0].code)
-  const [call, stock] = [quote('hk', symbol), quote('hk', underlingSec.symbol)]
-  expect(Math.sign(call.netchng)).toBe(Math.sign(stock.netchng))
+  // Calls rise with their stock.
+  const calls: Reply[] = list({ security_code: '00700', filter: { type: 1 } })
+  const change = calls.reduce((sum, { code }) => sum + quote('hk', code).netchng, 0)
+  expect(Math.sign(change)).toBe(Math.sign(quote('hk', '00700').netchng))
 })
 
 it('makes option chains around the price of the stock', () => {

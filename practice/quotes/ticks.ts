@@ -7,8 +7,10 @@ import type { Call, Service } from '../service'
 import type { QuoteDesk } from './desk'
 import { sessionsOf } from './sessions'
 
-/** In Hong Kong, of the closing auction. */
+/** In Hong Kong, of an auction. */
 const AUCTION_TRADE = 103
+
+const isAuction = ({ kind }: NumberedTrade) => kind === 'opening' || kind === 'closing'
 
 export const tickOf = (
   { ladder, lot, hours, exchange, market }: Security,
@@ -20,7 +22,7 @@ export const tickOf = (
   volume: trade.volume * lot,
   direction: trade.direction,
   exchange,
-  trdType: trade.isClosing && market === 'hk' ? AUCTION_TRADE : undefined,
+  trdType: market === 'hk' && isAuction(trade) ? AUCTION_TRADE : undefined,
 })
 
 interface Page {

@@ -1,0 +1,116 @@
+/** Trades that follow each other, in one of two forms: a run, which knows its sums, or a short list. */
+import { chance, throwDice } from './chance'
+import { followPrice, type Contract } from './contract'
+import type { Day } from './exchanges'
+import type { PriceLadder } from './priceLadder'
+import {
+  joinAll,
+  samplesOf,
+  sumOf,
+  sumOfTrade,
+  timeOf,
+  tradesOf,
+  tradesUntil,
+  type Run,
+  type Sum,
+  type Trade,
+} from './run'
+import type { Security } from './security'
+
+export interface Trades {
+  count: number
+  countUntil(time: number): number
+  /** When the trade at a position happens. */
+  timeOf(index: number): number
+  /** From one position to before another. */
+  sum(from: number, to: number): Sum | undefined
+  list(from: number, to: number): Trade[]
+  /** Some from all over, and the last one. */
+  samples(): Pick<Trade, 'time' | 'price'>[]
+}
+
+export class RunTrades implements Trades {
+  #samples: Pick<Trade, 'time' | 'price'>[] | undefined
+
+  constructor(
+    private readonly run: Run,
+    private readonly ladder: PriceLadder,
+  ) {}
+
+  get count() {
+    return this.run.whole.trades
+  }
+  countUntil(time: number) {
+    return tradesUntil(this.run, time)
+  }
+  timeOf(index: number) {
+    return timeOf(this.run, index)
+  }
+  sum(from: number, to: number) {
+    return sumOf(this.run, this.ladder, from, to)
+  }
+  list(from: number, to: number) {
+    return tradesOf(this.run, from, to)
+  }
+  samples() {
+    return (this.#samples ??= samplesOf(this.run, 5))
+  }
+}
+
+/** Oldest first. */
+export class ListedTrades implements Trades {
+  constructor(
+    private readonly trades: Trade[],
+    private readonly ladder: PriceLadder,
+  ) {}
+
+  get count() {
+    return this.trades.length
+  }
+  countUntil(time: number) {
+    let [low, high] = [0, this.count]
+    while (low < high) {
+      const middle = (low + high) >> 1
+      if (this.trades[middle].time <= time) low = middle + 1
+      else high = middle
+    }
+    return low
+  }
+  timeOf(index: number) {
+    return this.trades[index].time
+  }
+  sum(from: number, to: number) {
+    return joinAll(this.trades.slice(from, to).map((trade) => sumOfTrade(trade, this.ladder)))
+  }
+  list(from: number, to: number) {
+    return this.trades.slice(from, to).map((trade) => ({ ...trade }))
+  }
+  samples() {
+    return this.trades
+  }
+}
+
+/**
+ * A contract trades now and then while its underlying does, at prices that go with it: with one of so many of the
+ * underlying's samples.
+ */
+export function followTrades(
+  security: Security,
+  contract: Contract,
+  underlying: Trades,
+  day: Day,
+  oneOf: number,
+): Trades {
+  const samples = underlying.samples().filter((_, place) => place % oneOf === 0)
+  const seed = throwDice(security.seed, samples[0].time / 60_000)
+  const usual = 8 + 24 * chance(throwDice(security.seed, day), 6) ** 2
+  let before = 0
+  const trades = samples.map(({ time, price: underlyingPrice }, index): Trade => {
+    const price = followPrice(security, contract, underlyingPrice, day)
+    const luck = chance(seed, index)
+    const isBought = price === before ? luck < 0.5 : price > before
+    before = price
+    return { index, time, price, volume: 1 + Math.floor(usual * luck ** 3), direction: isBought ? 1 : 2 }
+  })
+  return new ListedTrades(trades, security.ladder)
+}
