@@ -3,5 +3,7 @@
  * owner when the user folds it.
  */
 export { default as Order } from './orderBook/Order.vue'
+/** The main figures of a stock, by its kind. */
+export { default as indicator } from './fields/Indicator.vue'
 /** Stands where the user's quotes do not reach, and leads to better ones. */
 export { default as Delay } from './Delay.vue'
