@@ -25,6 +25,8 @@ export interface BusEvents {
   'update-optional-stockid': string
   /** The user has switched a US stock between its regular and its extended-hours quote. */
   stockInfoHandler: void
+  /** The hosted edition trades options in a panel of its own. */
+  'option-trade': { tradeSide: 'buy' | 'sell'; stockId: string; price?: string }
   /** An order was placed: its exchange type. */
   updateExchangeType: number
   /** Orders are to be loaded again: side or tab of the ticket. */

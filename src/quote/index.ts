@@ -14,6 +14,7 @@ export {
   isDelayed,
   isReference,
   marketWord,
+  quoteTime,
   securityStatus,
   sessionOf,
   tradingStatusWords,

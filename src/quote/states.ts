@@ -43,3 +43,9 @@ export const isReference = ({ showLevel }: Row) => showLevel === QuoteLevelCode.
 
 /** The quote comes late. One for reference is live, whatever its level says. */
 export const isDelayed = (row: Row) => row.level === QuoteLevelCode.delayed && !isReference(row)
+
+/** Month, day, hour and minute of a quote, at the stock's exchange; empty without a time. */
+export function quoteTime(latestTime: number | undefined): string {
+  const [, month, day, hour, minute] = /^\d{4}(\d\d)(\d\d)(\d\d)(\d\d)/.exec(String(latestTime)) ?? []
+  return month ? `${month}-${day} ${hour}:${minute}` : ''
+}

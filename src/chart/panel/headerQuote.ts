@@ -2,7 +2,7 @@ import { moneyOf } from '../../core/price'
 import { UsSession } from '../../core/usSession'
 import { isTimeSharing, KLineDirection, KLineType } from '../../net/klineTypes'
 import type { QuoteRow } from '../../net/quoteRow'
-import { securityStatus, TradingStatus, usSessionOf } from '../../quote'
+import { quoteTime, securityStatus, TradingStatus, usSessionOf } from '../../quote'
 import type { KLineBar } from '../model/klineBar'
 import { texts } from './texts'
 
@@ -52,9 +52,8 @@ export function statusWord(quote: Partial<QuoteRow>, stockDetail?: Partial<Quote
   return securityStatus(quote, isExtended)
 }
 
-/** Month, day, hour and minute of the last trade, at the stock's exchange. */
+/** When the last trade was, at the stock's exchange. */
 export function tradeTime({ market, latestTime }: Partial<QuoteRow>): string {
-  const [, month, day, hour, minute] = /^\d{4}(\d\d)(\d\d)(\d\d)(\d\d)/.exec(String(latestTime)) ?? []
-  if (!month) return ''
-  return `${month}-${day} ${hour}:${minute}${market?.startsWith('us') ? texts.usEastern : ''}`
+  const time = quoteTime(latestTime)
+  return time && market?.startsWith('us') ? time + texts.usEastern : time
 }

@@ -1,0 +1,67 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { ElPopover } from 'element-plus'
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { $bus } from '../../core/bus'
+import { scaled } from '../../core/price'
+import { useSelfStockStore } from '../../core/store/selfStock'
+import { UsSession } from '../../core/usSession'
+import type { QuoteRow } from '../../net/quoteRow'
+import * as selfstocks from '../../selfstocks'
+import TitleDetail from './TitleDetail.vue'
+
+vi.mock('../../selfstocks', async (load) => ({ ...(await load<object>()), addSelfStock: vi.fn() }))
+
+const aUsStock = (part: Partial<QuoteRow> = {}): QuoteRow => ({
+  market: 'us',
+  symbol: 'AAPL',
+  priceBase: 3,
+  type1: 1,
+  level: 2,
+  latestPrice: scaled(119_110),
+  msInfo: { status: 32 },
+  sQuote: { latestPrice: scaled(120_000), pctchng: 75, latestTime: 20261231170500000 },
+  ...part,
+})
+const open = (data: QuoteRow) =>
+  mount(TitleDetail, { props: { data, stockId: data.market + data.symbol }, attachTo: document.body })
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  vi.clearAllMocks()
+  Object.assign($bus, { usQuoteLevel: 2, usaNationQuoteLevel: 0, preAfterSession1: UsSession.INTRADAY })
+})
+
+it('turns the chart to the session whose price is clicked', async () => {
+  const turned = vi.fn()
+  $bus.$on('stockInfoHandler', turned)
+  const header = open(aUsStock())
+  expect(header.text()).toContain('盤後 12-31 17:05（美東）')
+  await header.find('.extended .quote').trigger('click')
+  expect($bus.preAfterSession1).toBe(UsSession.AFTER)
+  await header.find('.quote').trigger('click')
+  expect($bus.preAfterSession1).toBe(UsSession.INTRADAY)
+  expect(turned).toHaveBeenCalledTimes(2)
+
+  await header.setProps({ data: aUsStock({ showLevel: 1001 }) })
+  await header.find('.quote').trigger('click')
+  expect(turned).toHaveBeenCalledTimes(2)
+  $bus.$off('stockInfoHandler', turned)
+})
+
+it('puts the stock that was added, not the one on screen by then, into the groups ticked', async () => {
+  const group = [{ gid: 11, gname: 'Mine', list: [] }]
+  useSelfStockStore().UPDATE_SELF_DATA({ version: 1, group })
+  const header = open(aUsStock())
+  await header.find('.icon-zixuan').trigger('click')
+  await header.setProps({ data: aUsStock({ symbol: 'MSFT' }), stockId: 'usMSFT' })
+  document.querySelector<HTMLInputElement>('.el-checkbox input')?.click()
+  await flushPromises()
+  header.findComponent(ElPopover).vm.$emit('before-leave')
+  header.findComponent(ElPopover).vm.$emit('before-leave')
+  const calls = vi.mocked(selfstocks.addSelfStock).mock.calls.map(([stock]) => [stock.symbol, stock.gids])
+  expect(calls).toEqual([
+    ['AAPL', undefined],
+    ['AAPL', [11]],
+  ])
+})
