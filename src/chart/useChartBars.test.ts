@@ -80,8 +80,8 @@ it('loads older bars once as the chart is pulled to them, and none of another st
   const answers: ((older: KlineSeries) => void)[] = []
   vi.mocked(quoteApi.getKlineData).mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
 
-  for (const direction of [2, 1, 2] as const) {
-    chart.move(direction)
+  for (const bars of [10, -10, 10]) {
+    chart.pull(bars)
     await vi.advanceTimersByTimeAsync(100)
   }
   expect(quoteApi.getKlineData).toHaveBeenLastCalledWith(expect.objectContaining({ start: 1001, count: 300 }))
@@ -92,7 +92,7 @@ it('loads older bars once as the chart is pulled to them, and none of another st
   await vi.advanceTimersByTimeAsync(2000)
   answers.length = 0
   for (let i = 0; i < 40; i++) {
-    chart.move(2)
+    chart.pull(10)
     await vi.advanceTimersByTimeAsync(100)
   }
   expect(answers).toHaveLength(1)
@@ -103,13 +103,24 @@ it('loads older bars once as the chart is pulled to them, and none of another st
   expect(times()).toEqual([])
 })
 
+it('has bars for the longest average from the start, and moves with the pointer by parts of bars', () => {
+  const { chart, deliver } = open({ mainIndicator: 'MA' })
+  expect(service.start.mock.lastCall![2]).toMatchObject({ count: 370 })
+  deliver(series(1, 370))
+  const starts = [0.6, 0.6, 3, -0.3, -1].map((bars) => {
+    chart.pull(bars)
+    return chart.shown.value.window.start
+  })
+  expect(starts).toEqual([250, 249, 246, 246, 247])
+})
+
 it('loads older bars again after all bars came anew', async () => {
   const { chart, deliver } = open()
   vi.mocked(quoteApi.getKlineData).mockResolvedValue({ list: [] })
   for (const loads of [1, 2]) {
     deliver(series(1001, 1300))
     for (let i = 0; i < 3; i++) {
-      chart.move(2)
+      chart.pull(10)
       await vi.advanceTimersByTimeAsync(2000)
     }
     expect(quoteApi.getKlineData).toHaveBeenCalledTimes(loads)

@@ -7,11 +7,15 @@ import { KlineService } from '../net/klineService'
 import { isTimeSharing, KLineDirection, KLineType, type KlineSeries } from '../net/klineTypes'
 import { quoteApi } from '../net/quoteApi'
 import { BEST_LEVEL } from '../net/quoteFeeds'
+import { longestPeriod } from './indicators/indicators'
 import type { KlineChartProps } from './klineChartProps'
-import { isNearStart } from './model/barWindow'
 import { ChartBars } from './model/chartBars'
 
 const BARS_A_LOAD = 300
+/** However far back an indicator looks. */
+const MOST_A_LOAD = 1000
+/** So many bars before those in view are there before the user pulls the chart to them. */
+const BARS_AHEAD = 180
 /** Between two loads of older bars. */
 const OLDER_PAUSE = 1000
 
@@ -26,10 +30,15 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
   const busy = new WeakSet<ChartBars>()
   const complete = new WeakSet<ChartBars>()
 
+  const lookBack = () => {
+    const { mainIndicator, technicalIndicators = [] } = props
+    return longestPeriod([...(mainIndicator ? [mainIndicator] : []), ...technicalIndicators], props)
+  }
+
   function deliver(bars: ChartBars, series: KlineSeries) {
-    const [oldest] = bars.list
+    const oldest = bars.list[0]?.latestTime
     bars.take(series)
-    if (bars.list[0] !== oldest) {
+    if (series._fetch_type === 'init' || bars.list[0]?.latestTime !== oldest) {
       // They began anew, without the older ones that had been loaded.
       busy.delete(bars)
       complete.delete(bars)
@@ -41,7 +50,9 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
 
   /** The old picture stays until the new one is there, unless it is of another stock or period. */
   function begin({ isOther = false, keepsZoom = true } = {}) {
-    const bars = new ChartBars(typeOf(), keepsZoom ? shown.value.window.count : undefined, props.session)
+    const { session, direction } = props
+    const count = keepsZoom ? shown.value.window.count : undefined
+    const bars = new ChartBars(typeOf(), { count, session, direction })
     asked = bars
     if (isOther) shown.value = bars
     service.cancelSubscribe()
@@ -53,7 +64,8 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
 
   const follow = throttle((bars: ChartBars) => {
     const { direction, session } = props
-    const count = isTimeSharing(bars.type) ? undefined : BARS_A_LOAD
+    const needed = Math.min(MOST_A_LOAD, bars.window.count + lookBack())
+    const count = isTimeSharing(bars.type) ? undefined : Math.max(BARS_A_LOAD, needed)
     const options = { type: bars.type, direction, session, count, greyMarket: $bus.greyMarket }
     service.start(
       props.stock,
@@ -85,34 +97,42 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
     const { direction = KLineDirection.KD_NONE } = props
     const { market, symbol } = parseStockIdStr(props.stock)
     const request = { market, symbol, type, direction, start, count: BARS_A_LOAD, level: BEST_LEVEL }
-    // After a failure nothing more is asked until the chart is pulled towards newer bars.
     const series = await quoteApi.getKlineData(request).catch(() => undefined)
+    setTimeout(() => busy.delete(bars), OLDER_PAUSE)
     if (!series || bars !== shown.value || bars.list[0]?.latestTime !== start) return
 
     const older = (series.list ?? []).filter(({ latestTime }) => latestTime < start)
     if (!older.length) complete.add(bars)
     bars.takeOlder({ ...series, list: older })
     triggerRef(shown)
-    setTimeout(() => busy.delete(bars), OLDER_PAUSE)
   }
 
-  const move = throttle(
-    (direction: 1 | 2) => {
-      const bars = shown.value
-      if (isTimeSharing(bars.type)) return
-      if (direction === 1) busy.delete(bars)
-      bars.move(direction)
-      triggerRef(shown)
-      if (direction === 2 && isNearStart(bars.window, bars.list.length)) void loadOlder(bars)
-    },
-    100,
-    { trailing: false },
-  )
+  /** The user gets to see older bars, and the indicators need still older ones. */
+  function loadAhead() {
+    const bars = shown.value
+    if (isTimeSharing(bars.type) || !bars.list.length) return
+    if (bars.window.start < Math.max(BARS_AHEAD, lookBack())) void loadOlder(bars)
+  }
+
+  let pulled = 0
+  /** Pulls the chart to the right by so many bars, or by parts of them, which add up. */
+  function pull(by: number) {
+    const bars = shown.value
+    if (isTimeSharing(bars.type)) return
+    pulled += by
+    const whole = Math.trunc(pulled)
+    if (!whole) return
+    pulled -= whole
+    bars.move(-whole)
+    triggerRef(shown)
+    if (whole > 0) loadAhead()
+  }
 
   function zoom(isIn: boolean, share: number) {
     if (isTimeSharing(shown.value.type)) return
     shown.value.zoom(isIn, share)
     triggerRef(shown)
+    if (!isIn) loadAhead()
   }
 
   watch(
@@ -130,6 +150,7 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
     },
     { immediate: true },
   )
+  watch(lookBack, loadAhead)
   // A chart on a screen that is kept hidden asks for nothing.
   let isPaused = false
   const pause = () => {
@@ -144,5 +165,5 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
   })
   onBeforeUnmount(pause)
 
-  return { shown, move, zoom, reload: () => begin() }
+  return { shown, pull, zoom, reload: () => begin() }
 }

@@ -122,6 +122,8 @@ export function useKlineChart(
       const { left, width } = renderer!.chart.plot
       return Math.min(1, Math.max(0, (x - left) / width))
     },
+    /** From one bar to the next, in pixels. */
+    barStep: () => renderer!.chart.bands().step,
     lotSize: () => lotSizeOf(props),
   }
 }

@@ -77,6 +77,8 @@ function initialState() {
     /** US session of the one-day and five-day charts. */
     preAfterSession1: undefined as number | undefined,
     preAfterSession5: undefined as number | undefined,
+    /** The first of them is the user's choice. Until then the line of the day follows the market. */
+    isUsSessionChosen: false,
     recentStockList: [] as string[],
     greyList: [] as GreyStock[],
 

@@ -33,7 +33,7 @@ afterEach(() => {
 
 it.each([
   ['no real-time quotes', 0, FULL, FULL, [INTRADAY, INTRADAY]],
-  ['nothing chosen yet', 2, undefined, undefined, [PRE, FULL]],
+  ['nothing chosen yet', 2, undefined, undefined, [PRE, INTRADAY]],
   ['all sessions chosen', 2, FULL, INTRADAY, [FULL, INTRADAY]],
   ['a session chosen that may be over', 2, AFTER, AFTER, [PRE, AFTER]],
 ])('sets the sessions of the charts: %s', (_, level, one, five, sessions) => {

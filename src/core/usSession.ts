@@ -25,14 +25,16 @@ export function getUsSession(kind = 1, now: Date | number = Date.now()): UsSessi
 
 /** Sets the sessions of the one-day and five-day charts once the user's quote rights are known. */
 export function initPreAfterSession() {
+  $bus.isUsSessionChosen = false
   if (!$bus.isUsRealTime) {
     $bus.preAfterSession1 = $bus.preAfterSession5 = UsSession.INTRADAY
     return
   }
   // Of yesterday's choices only "all sessions" still means the same today.
   const wantsAll = $settingsStore.get('preAfterSession1') === UsSession.FULL
+  $bus.isUsSessionChosen = wantsAll
   $bus.preAfterSession1 = wantsAll ? UsSession.FULL : getUsSession()
-  $bus.preAfterSession5 = $settingsStore.get<UsSession>('preAfterSession5') ?? UsSession.FULL
+  $bus.preAfterSession5 = $settingsStore.get<UsSession>('preAfterSession5') ?? UsSession.INTRADAY
 }
 
 /** Whether a quote's market state is that of US extended hours, and which. */

@@ -156,8 +156,8 @@ export type OptionValue = Record<'theoretical_price' | 'delta' | 'gamma' | 'vega
 
 /** What the holders of a stock had paid at the end of a day. Rates are in hundredths of a percent. */
 export interface PositionCostDay {
-  /** The digits YYYYMMDD000000000. */
-  tradeDay: number
+  /** The digits YYYYMMDD000000000, which may come as text. */
+  tradeDay: number | string
   close: number
   avgCost: number
   /** The prices below and above the close at which most was bought. */

@@ -16,6 +16,7 @@ export async function setUsPreAfterType(days: 1 | 5, session: UsSession, force =
   }
   const key = `preAfterSession${days}` as const
   $bus[key] = session
+  if (days === 1) $bus.isUsSessionChosen = true
   $settingsStore.put(key, session)
   return true
 }

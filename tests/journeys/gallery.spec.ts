@@ -51,6 +51,28 @@ test('a context menu is used by keyboard, and gives the focus back', async ({ pa
   await expect(opener).toBeFocused()
 })
 
+test('a rise flashes in the colour that the user chose for rises', async ({ page }) => {
+  await page.goto('/#/gallery')
+  const flashes = await page.evaluate(() => {
+    const { classList } = document.documentElement
+    const cell = document.body.appendChild(document.createElement('p'))
+    return ['kq-stock-rise-red', 'kq-stock-rise-green'].map((convention) => {
+      classList.remove('kq-stock-rise-red', 'kq-stock-rise-green')
+      classList.add(convention)
+      return ['js-bling-rise', 'js-bling-fall'].map((name) => {
+        cell.className = name
+        return getComputedStyle(cell).backgroundColor
+      })
+    })
+  })
+  const red = 'rgba(234, 61, 61, 0.2)'
+  const green = 'rgba(0, 186, 96, 0.2)'
+  expect(flashes).toEqual([
+    [red, green],
+    [green, red],
+  ])
+})
+
 /** Opens and closes something by the buttons that these selectors find. */
 async function openAndClose(page: Page, opener: string, closer: string, times: number) {
   await page.evaluate(

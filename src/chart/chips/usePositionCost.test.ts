@@ -5,7 +5,7 @@ import { usePositionCost } from './usePositionCost'
 
 /** Of a day YYYYMMDD. */
 const stamp = (day: number) => day * 1e9
-const costOn = (day: number, close = 10) => ({ tradeDay: stamp(day), close }) as PositionCostDay
+const costOn = (day: number, close = 10) => ({ tradeDay: `${stamp(day)}`, close }) as PositionCostDay
 
 /** Pages of three days up to the one asked for, answered one by one. */
 const waiting: { id: string; nextPageRef: number; answer: (list?: PositionCostDay[]) => Promise<void> }[] = []

@@ -8,6 +8,7 @@ const DAYS_A_PAGE = 120
 const STOCK_PAUSE = 300
 
 export interface ChipsDay extends PositionCostDay {
+  tradeDay: number
   priceBase: number
 }
 
@@ -45,7 +46,10 @@ export function usePositionCost(asked: () => Question | undefined, selected: () 
     if (asking !== current) return
     current = undefined
     const { priceBase = 0, list = [] } = reply ?? {}
-    for (const one of list) days.set(one.tradeDay, { ...one, priceBase })
+    for (const one of list) {
+      const tradeDay = Number(one.tradeDay)
+      days.set(tradeDay, { ...one, tradeDay, priceBase })
+    }
     if (showSelected() || !list.length) return
     // Meanwhile the pointer may have moved on. Else nothing is known of that day.
     if (selected() !== day) loadSelected()

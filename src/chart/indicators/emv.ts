@@ -1,6 +1,9 @@
 import type { Indicator } from './indicator'
 import { meanOf, sumOf } from './windows'
 
+/** Turnovers are so large that the values would all read as 0.000. */
+const SCALE = 1e8
+
 /** Ease of movement: how far prices go for the money that is traded. The move of each bar follows the lines. */
 export const EMV: Indicator = {
   defaults: [14, 9],
@@ -9,7 +12,8 @@ export const EMV: Indicator = {
     const { high, low, amount } = bars[i]
     if (!amount) return [rows[i - 1]?.[0] ?? 0, rows[i - 1]?.[1] ?? 0, 0]
     const before = bars[i - 1] ?? bars[i]
-    const move = (((high + low - before.high - before.low) / 2) * (high - low)) / amount
+    const middles = (high + low - before.high - before.low) / 2
+    const move = (SCALE * middles * (high - low)) / amount
     const ease = sumOf(i, period, (k) => (k === i ? move : rows[k][2]))
     return [ease, meanOf(i, averagePeriod, (k) => (k === i ? ease : rows[k][0])), move]
   },

@@ -55,7 +55,7 @@ const expected: Partial<Record<IndicatorCode, (number | null)[][]>> = {
   WR: byBar(...[10, 6].map((period) => feed(new WilliamsR(period), bars).map((value) => -value!))),
   SAR: byBar(feed(new PSAR({ accelerationStep: 0.02, accelerationMax: 0.2 }), bars)),
   MAVOL: byBar(...[1, 5, 10, 20].map((period) => feed(new SMA(period), volumes))),
-  EMV: byBar(feed(new EMV(14, 1), turnovers).map((mean) => 14 * mean!)),
+  EMV: byBar(feed(new EMV(14, 1), turnovers).map((mean) => 14e8 * mean!)),
   BOLL: feed(new BollingerBands(20, 2), closes).map((band) => [
     band?.middle ?? 0,
     band?.upper ?? 0,

@@ -29,3 +29,15 @@ export interface IndicatorSettings {
   calcParamsMapper?: Partial<Record<IndicatorCode, number[]>>
   drawLinesMapper?: Partial<Record<IndicatorCode, boolean[]>>
 }
+
+/** How many bars the slowest of these indicators looks back. */
+export function longestPeriod(
+  codes: readonly IndicatorCode[],
+  { calcParamsMapper }: IndicatorSettings,
+): number {
+  const periods = codes.flatMap((code) => {
+    const { defaults, periods = defaults.length } = indicators[code]
+    return (calcParamsMapper?.[code] ?? defaults).slice(0, periods)
+  })
+  return Math.max(0, ...periods.map(Number).filter(Number.isFinite))
+}

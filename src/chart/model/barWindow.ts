@@ -29,13 +29,7 @@ export function zoomWindow(window: BarWindow, length: number, isIn: boolean, sha
   return within(length, { start: window.start + left, end: window.end - (change - left), count })
 }
 
-/** Moves towards newer bars (1) or older ones (2). */
-export function moveWindow(window: BarWindow, length: number, direction: 1 | 2): BarWindow {
-  const step = Math.trunc((10 * window.count) / DEFAULT_CANDLE_COUNT) * (direction === 1 ? 1 : -1)
-  return within(length, { ...window, start: window.start + step, end: window.end + step })
-}
-
-/** Whether the window comes near enough to the oldest bar to load more. */
-export function isNearStart({ start, end }: BarWindow, length: number): boolean {
-  return start <= (length < 2 * end ? 179 : 249)
+/** Moves by so many bars, towards older ones where that is less than 0. */
+export function moveWindow(window: BarWindow, length: number, by: number): BarWindow {
+  return within(length, { ...window, start: window.start + by, end: window.end + by })
 }

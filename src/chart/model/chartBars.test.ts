@@ -26,7 +26,7 @@ it('shows the newest 120 bars, also when prices bring new ones', () => {
 
 it('leaves older bars in view when prices come in', () => {
   const bars = loaded(500)
-  bars.move(2)
+  bars.move(-10)
   bars.take(series('socket', 500, 501))
   expect(bars.window).toMatchObject({ start: 370, end: 490 })
 })
@@ -43,9 +43,21 @@ it('ignores prices that do not follow on, and begins anew after a long sleep or 
   expect(bars.list).toHaveLength(3)
 })
 
+it('fills the gap that an outage left, and keeps what is in view', () => {
+  const bars = loaded(500)
+  bars.take(series('http', 490, 500))
+  expect(bars.list).toHaveLength(500)
+  const pushed = series('socket', 500, 500)
+  pushed.list.push({ latestTime: 531, close: 531 })
+  bars.take(pushed)
+  bars.take(series('http', 400, 531))
+  expect(bars.list.map(({ latestTime }) => latestTime)).toEqual(Array.from({ length: 531 }, (_, i) => i + 1))
+  expect(bars.window).toMatchObject({ start: 411, end: 531 })
+})
+
 it('keeps the view where it is when older bars come', () => {
   const bars = loaded(300)
-  for (let i = 0; i < 3; i++) bars.move(2)
+  bars.move(-30)
   const first = bars.list[bars.window.start]
   bars.takeOlder(series(undefined, -298, 0))
   expect(bars.list[bars.window.start]).toBe(first)
@@ -54,11 +66,11 @@ it('keeps the view where it is when older bars come', () => {
 
 it('neither moves nor zooms past the bars that there are', () => {
   const bars = loaded(80)
-  bars.move(2)
+  bars.move(-10)
   expect(bars.window).toMatchObject({ start: 0, end: 80 })
   bars.zoom(true, 0.5)
   expect(bars.window).toMatchObject({ start: 0, end: 80, count: 96 })
-  bars.move(1)
+  bars.move(10)
   expect(bars.window).toMatchObject({ start: 0, end: 80 })
 })
 

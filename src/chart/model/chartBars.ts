@@ -1,5 +1,5 @@
 import type { UsSession } from '../../core/usSession'
-import { isTimeSharing, type KLineType, type KlineSeries } from '../../net/klineTypes'
+import { isTimeSharing, KLineDirection, type KLineType, type KlineSeries } from '../../net/klineTypes'
 import {
   DEFAULT_CANDLE_COUNT,
   moveWindow,
@@ -10,36 +10,54 @@ import {
 } from './barWindow'
 import { normalizeKLineList, type KLineBar } from './klineBar'
 
+interface ChartBarsOptions {
+  /** Places for bars across the chart. */
+  count?: number
+  session?: UsSession
+  direction?: KLineDirection
+}
+
 /** The bars of one stock, period and adjustment, and which of them are in view. */
 export class ChartBars {
   /** Oldest first. */
   readonly list: KLineBar[] = []
   window: BarWindow
   isHalfDay = false
+  /** Of a US trading day. */
+  readonly session?: UsSession
+  /** A line has its prices as they were. */
+  readonly direction: KLineDirection
 
   constructor(
     readonly type: KLineType,
-    count = DEFAULT_CANDLE_COUNT,
-    /** Of a US trading day. */
-    readonly session?: UsSession,
+    { count = DEFAULT_CANDLE_COUNT, session, direction = KLineDirection.KD_NONE }: ChartBarsOptions = {},
   ) {
     this.window = newestWindow(0, count)
+    this.session = session
+    this.direction = isTimeSharing(type) ? KLineDirection.KD_NONE : direction
   }
 
-  /** Lays a delivery of the K-line service over the bars. Only the newest may change: older ones are not looked at. */
+  /** Lays a delivery of the K-line service over the bars. A push knows the newest ones, a load all since its first. */
   take(series: KlineSeries) {
-    const { list } = this
+    const { list, window } = this
+    const isPush = series._fetch_type === 'socket'
+    const [first] = series.list
     const last = list.at(-1)
-    // After a long sleep a reload may begin later than our bars end.
-    const isBeyond = series._fetch_type !== 'socket' && last && series.list[0]?.latestTime > last.latestTime
-    if (!last || !series.list.length || series._fetch_type === 'init' || isBeyond) return this.begin(series)
+    this.isHalfDay = !!series.halfAfter
+    // After a long sleep a load may begin later than our bars end.
+    const isBeyond = !isPush && first?.latestTime > (last?.latestTime ?? 0)
+    if (!last || !first || series._fetch_type === 'init' || isBeyond) return this.begin(series)
 
-    const from = series.list.findLastIndex(({ latestTime }) => latestTime === last.latestTime)
+    const since = (isPush ? last : first).latestTime
+    const from = series.list.findLastIndex(({ latestTime }) => latestTime === since)
     if (from < 0) return
-    const isAtEnd = this.window.end === list.length
-    list.pop()
+    const afterView = list.at(window.end)?.latestTime
+    list.length = this.countBefore(since)
     list.push(...this.shape({ ...series, list: series.list.slice(from) }))
-    if (isAtEnd) this.showNewest()
+    if (!afterView) return this.showNewest()
+    // Minutes that were missing may have come before those in view.
+    const end = this.countBefore(afterView)
+    this.window = within(list.length, { ...window, start: window.start + end - window.end, end })
   }
 
   /** Puts older bars before the others. What is in view stays in view. */
@@ -55,15 +73,18 @@ export class ChartBars {
     this.window = zoomWindow(this.window, this.list.length, isIn, share)
   }
 
-  move(direction: 1 | 2) {
-    this.window = moveWindow(this.window, this.list.length, direction)
+  move(by: number) {
+    this.window = moveWindow(this.window, this.list.length, by)
   }
 
   private begin(series: KlineSeries) {
-    this.isHalfDay = !!series.halfAfter
     this.list.length = 0
     for (const bar of this.shape(series)) this.list.push(bar) // there may be more than a call can pass
     this.showNewest()
+  }
+
+  private countBefore(time: number) {
+    return this.list.findLastIndex(({ latestTime }) => latestTime < time) + 1
   }
 
   private showNewest() {

@@ -45,21 +45,45 @@ it('shows the newest price of the chart, and never that of the stock before', ()
   expect(shownPrice.value).toMatchObject({ price: 7 })
 })
 
-it('waits for the quote to know the session of a US stock, and names it with prices of that session only', () => {
+it('waits a moment for the quote to know the session of a US stock, then goes by the clock', async () => {
+  vi.useFakeTimers({ now: new Date('2024-07-01T21:00:00Z') })
+  const open = (id: string) =>
+    effectScope().run(() =>
+      useStockQuote(
+        () => id,
+        () => true,
+      ),
+    )!
+  const quote = open('usA')
+  expect(quote.marketSession.value).toBeUndefined()
+  vi.advanceTimersByTime(2000)
+  expect(quote.marketSession.value).toBe(UsSession.AFTER)
+  quotes.set('usA', aRow({ market: 'us', symbol: 'A', sQuote: {}, msInfo: { status: 31 } }))
+  expect(quote.marketSession.value).toBe(UsSession.PRE)
+  vi.useRealTimers()
+})
+
+it('names the session with prices of that session only, and tells no price of one that is over', () => {
   const quote = effectScope().run(() =>
     useStockQuote(
-      () => 'usA',
+      () => 'usB',
       () => true,
     ),
   )!
-  expect(quote.session.value).toBeUndefined()
-  quotes.set('usA', aRow({ market: 'us', symbol: 'A', sQuote: {}, msInfo: { status: 31 } }))
-  expect(quote.session.value).toBe(UsSession.PRE)
+  quotes.set('usB', aRow({ market: 'us', symbol: 'B', sQuote: {}, msInfo: { status: 32 } }))
+  expect(quote.priceSession.value).toBeUndefined()
 
   const shown = { bar: { price: 9 } as KLineBar, direction: KLineDirection.KD_FORWARD }
-  expect(quote.priceSession.value).toBeUndefined()
-  quote.lastBar.value = { ...shown, type: KLineType.TIME_SHARING }
-  expect(quote.priceSession.value).toBe(UsSession.PRE)
+  const line = { ...shown, type: KLineType.TIME_SHARING }
+  const seen = [UsSession.AFTER, UsSession.FULL, UsSession.PRE].map((session) => {
+    quote.lastBar.value = { ...line, session }
+    return [quote.priceSession.value, quote.shownPrice.value.price]
+  })
+  expect(seen).toEqual([
+    [UsSession.AFTER, 9],
+    [UsSession.AFTER, 9],
+    [undefined, 10],
+  ])
   quote.lastBar.value = { ...shown, type: KLineType.KT_DAY }
   expect(quote.priceSession.value).toBeUndefined()
 })

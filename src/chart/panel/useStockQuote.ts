@@ -3,6 +3,7 @@ import { parseStockIdStr } from '../../core/stockId'
 import { isTimeSharing, type KLineDirection, type KLineType } from '../../net/klineTypes'
 import { HEADLINE_FIELDS, type QuoteRow } from '../../net/quoteRow'
 import { useQuotes } from '../../net/useQuotes'
+import { getUsSession, UsSession } from '../../core/usSession'
 import { sessionOf } from '../../quote'
 import { whileShown } from '../../ui/whileShown'
 import type { KLineBar } from '../model/klineBar'
@@ -12,7 +13,12 @@ interface LastBar {
   bar: KLineBar
   type: KLineType
   direction: KLineDirection
+  /** Of the line that it ends. */
+  session?: UsSession
 }
+
+/** So long the line of a US stock waits for the quote that tells which hours to show. */
+const PATIENCE = 1500
 
 /** The live quote of a chart's stock, for its header, with the price that the chart shows. */
 export function useStockQuote(stock: () => string, isWanted: () => boolean) {
@@ -38,19 +44,38 @@ export function useStockQuote(stock: () => string, isWanted: () => boolean) {
     const { market, symbol } = parseStockIdStr(stock())
     return row.value ?? { market, symbol }
   })
+
+  const isLate = ref(false)
+  watch(
+    stock,
+    (_, __, onCleanup) => {
+      isLate.value = false
+      const timer = setTimeout(() => (isLate.value = true), PATIENCE)
+      onCleanup(() => clearTimeout(timer))
+    },
+    { immediate: true },
+  )
+  /** In which part of its day the stock trades. Of a US stock its quote tells, or the clock where that fails. */
+  const marketSession = computed(() => {
+    if (row.value || !isWanted() || parseStockIdStr(stock()).market !== 'us')
+      return sessionOf(row.value ?? {})
+    return isLate.value ? getUsSession() : undefined
+  })
+
+  /** A line of hours that are over does not end with the price of now. */
+  const newestBar = computed(() => {
+    const last = lastBar.value
+    const isNow = [undefined, UsSession.FULL, marketSession.value].includes(last?.session)
+    return isNow || !isTimeSharing(last!.type) ? last : undefined
+  })
   const shownPrice = computed((): ShownPrice => {
     if (!row.value) return {}
-    const last = lastBar.value
+    const last = newestBar.value
     return (last && priceOfBar(last.bar, last.type, last.direction, row.value)) ?? priceOfQuote(row.value)
-  })
-  /** Which part of the day the line shows. Of a US stock only its quote tells. */
-  const session = computed(() => {
-    const isKnown = row.value || !isWanted() || parseStockIdStr(stock()).market !== 'us'
-    return isKnown ? sessionOf(row.value ?? {}) : undefined
   })
   /** Only the line of a day has prices of extended hours. */
   const priceSession = computed(() =>
-    lastBar.value && isTimeSharing(lastBar.value.type) ? session.value : undefined,
+    newestBar.value && isTimeSharing(newestBar.value.type) ? marketSession.value : undefined,
   )
-  return { stockGroupData, shownPrice, session, priceSession, lastBar }
+  return { stockGroupData, shownPrice, marketSession, priceSession, lastBar }
 }

@@ -141,7 +141,7 @@ it('is pulled with the button held, which is no click', () => {
   fire('pointermove', 390, 100, { buttons: 1 })
   fire('pointermove', 410, 100, { buttons: 1 })
   fire('click', 410, 100)
-  expect(handlers.onDrag.mock.calls).toEqual([[1], [2]])
+  expect(handlers.onDrag.mock.calls).toEqual([[-10], [20]])
   expect(handlers.onMove).not.toHaveBeenCalled()
 })
 

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { effectScope, nextTick, shallowRef } from 'vue'
+import { effectScope, nextTick, shallowRef, triggerRef } from 'vue'
 import { $bus } from '../../core/bus'
 import { BusinessKLineType, KLineType } from '../../net/klineTypes'
 import { orderApi } from '../../net/trade/orderApi'
@@ -8,7 +8,7 @@ import { useTradeMarks } from './useTradeMarks'
 
 vi.mock('../../net/trade/orderApi', () => ({ orderApi: { queryOrderKline: vi.fn() } }))
 
-it('shows the trades again when the chart returns from a period that has none', async () => {
+it('shows the trades again when the chart returns from a period that has none, and asks for those of older bars', async () => {
   $bus.openedAccount = true
   const fill = { tradeTime: '2026-01-05 10:00:00', price: 100, volume: 100 }
   const trades = { type: 0, content: { bought: [fill], sold: [] } }
@@ -37,4 +37,12 @@ it('shows the trades again when the chart returns from a period that has none', 
     await nextTick()
     await vi.waitFor(() => expect(marks.value).toHaveLength(count))
   }
+
+  bars.value.takeOlder({ list: [{ latestTime: 20240105000000000, close: 100 }] })
+  triggerRef(bars)
+  await nextTick()
+  expect(marks.value).toHaveLength(1)
+  expect(vi.mocked(orderApi.queryOrderKline)).toHaveBeenLastCalledWith(
+    expect.objectContaining({ beginDate: '20240105', endDate: '20260105' }),
+  )
 })

@@ -13,30 +13,39 @@ const RETRY_TIME = 30_000
 
 const dayOf = (latestTime: number) => String(latestTime).slice(0, 8)
 
-/** The user's own trades of the stock shown, asked for once for each stock, period and past day. */
+/**
+ * The user's own trades of the stock shown, asked for once for each stock, period and past day, and again when the
+ * chart has older bars.
+ */
 export function useTradeMarks(props: KlineChartProps, bars: Readonly<Ref<ChartBars>>) {
   const marks = shallowRef<TradeMark[]>([])
   let asked = ''
+  /** First day of what was asked for. */
+  let since = ''
   let retryAt = 0
 
   async function load({ type, list }: ChartBars) {
     const question = [props.stock, type, props.time].join()
-    if (question === asked && Date.now() < retryAt) return
+    const beginDate = dayOf(list[0].latestTime)
+    const isSame = question === asked
+    if (isSame && beginDate >= since && Date.now() < retryAt) return
     asked = question
+    since = beginDate
     retryAt = Infinity
-    marks.value = []
+    if (!isSame) marks.value = []
+    const isCurrent = () => question === asked && beginDate === since
     const { market, symbol } = parseStockIdStr(props.stock)
     try {
       const reply = await orderApi.queryOrderKline({
         type: isTimeSharing(type) ? 0 : 1,
         market,
         symbol,
-        beginDate: dayOf(list[0].latestTime),
+        beginDate,
         endDate: dayOf(list.at(-1)!.latestTime),
       })
-      if (question === asked) marks.value = tradeMarksOf(reply)
+      if (isCurrent()) marks.value = tradeMarksOf(reply)
     } catch {
-      if (question === asked) retryAt = Date.now() + RETRY_TIME
+      if (isCurrent()) retryAt = Date.now() + RETRY_TIME
     }
   }
 

@@ -32,8 +32,8 @@ export interface CrossHandlers<Bar> {
   onMove(bar: Bar, pointer: PointerPosition, index: number): void
   onHide(): void
   onDblClick(): void
-  /** The chart is pulled to the left (1) or to the right (2). */
-  onDrag(direction: 1 | 2): void
+  /** The chart is pulled to the right by so many pixels more, to the left where that is less than 0. */
+  onDrag(pixels: number): void
 }
 
 /** As in the style sheet. */
@@ -68,8 +68,8 @@ export class Crosshair<Bar> {
   isShown = false
   /** The exact middle of the bar: from a whole pixel, a narrow one would not be found again. */
   private pointer?: PointerPosition
-  /** Where the button went down, and where the last move with it ended. */
-  private press?: { startX: number; x: number; hasMoved: boolean; isHeld: boolean }
+  /** Where the button went down, or where the last pull with it ended. */
+  private press?: { x: number; hasMoved: boolean; isHeld: boolean }
 
   constructor(
     private readonly chart: ChartBase,
@@ -118,7 +118,7 @@ export class Crosshair<Bar> {
     ) => svg.addEventListener(type, listener, { signal })
 
     on('pointerdown', ({ clientX, button }) => {
-      this.press = { startX: clientX, x: clientX, hasMoved: false, isHeld: button === 0 }
+      this.press = { x: clientX, hasMoved: false, isHeld: button === 0 }
     })
     on('pointermove', (event) => {
       if (this.press?.isHeld) this.drag(event.clientX)
@@ -153,10 +153,10 @@ export class Crosshair<Bar> {
 
   private drag(x: number) {
     const press = this.press!
-    const distance = x - press.x
+    press.hasMoved ||= Math.abs(x - press.x) > CLICK_REACH
+    if (!press.hasMoved || x === press.x) return
+    this.handlers.onDrag(x - press.x)
     press.x = x
-    press.hasMoved ||= Math.abs(x - press.startX) > CLICK_REACH
-    if (Math.abs(distance) > 1) this.handlers.onDrag(distance < 0 ? 1 : 2)
   }
 
   private step({ key }: KeyboardEvent) {
