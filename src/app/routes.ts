@@ -85,7 +85,7 @@ export const routes: RouteRecordRaw[] = [
     path: '/tradeDialog',
     name: 'tradeDialog',
     meta: DIALOG_WINDOW,
-    ...missing('快捷交易', '快捷交易', 'Fast trade'),
+    component: () => import('../order/FastTradeWindow.vue'),
   },
   { path: '/update-order', name: 'updateOrder', ...missing('改单', '改單', 'Change order') },
   { path: '/option-grid', name: 'optionGrid', ...missing('期权持仓', '期權持倉', 'Option positions') },

@@ -43,6 +43,8 @@ export interface BusEvents {
    */
   SET_TRADE_PRICE: { price: Scaled; stockId: string; groupOrder?: number }
   SET_TRADE_AMOUNT: { amount: number; stockId: string; groupOrder?: number }
+  /** A position that the user wants to sell: the tickets of its stock turn to it. */
+  'hold-stock-trade': Stock
   /** A right click on a stock's chart in the hosted edition. */
   'chart-menu': { stock: Partial<SelfStockItem>; pageX: number; pageY: number }
   /** Id of the stock that the user has come to in a list. */

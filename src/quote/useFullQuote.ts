@@ -2,6 +2,7 @@ import { computed, ref, useId, watchEffect } from 'vue'
 import { $bus } from '../core/bus'
 import { useNoticeStore } from '../core/store/notice'
 import type { QuoteRow } from '../net/quoteRow'
+import type { QuoteOptions } from '../net/quoteRefresher'
 import { useQuotes } from '../net/useQuotes'
 import { whileShown } from '../ui/whileShown'
 
@@ -9,11 +10,12 @@ import { whileShown } from '../ui/whileShown'
  * The whole live quote of the one stock that a page or panel is about, with its order book. Undefined until there
  * is one of this very stock. While the component is hidden nothing is followed, and the last quote stays.
  */
-export function useFullQuote(stockId: () => string) {
+export function useFullQuote(stockId: () => string, options?: Pick<QuoteOptions, 'realTimeFlag'>) {
   const isShown = ref(true)
   const { quotes, refresher } = useQuotes(() => (isShown.value && stockId() ? [stockId()] : []), {
     httpProps: [],
     socketScene: 'full',
+    ...options,
   })
   const quote = computed<QuoteRow | undefined>((held) => {
     const isHeld = held && held.market + held.symbol === stockId()

@@ -41,6 +41,12 @@ export { useAssets, usePositions, type DisplayCurrency } from './useAssets'
 export { getTradeStatus, getZvTradeSetting, lockTrade, unLock } from './tradeLock'
 /** The way for each order, cancel and amendment; then tell the window what was done. */
 export { carryOut, type Outcome } from './carryOut'
-export { reloadOrders, tellOrderAmended, tellOrderCancelled, tellOrderPlaced } from './tradeEvents'
+export {
+  onTradeChange,
+  reloadOrders,
+  tellOrderAmended,
+  tellOrderCancelled,
+  tellOrderPlaced,
+} from './tradeEvents'
 
 export { canFastTrade, openFastTradeWindow } from './openFastTradeWindow'

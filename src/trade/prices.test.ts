@@ -36,10 +36,12 @@ it.each([
 })
 
 it.each([
-  ['2.07', 'plus', 0.01, '2.080'],
-  ['3.2', 'minus', 0.05, '3.150'],
-  ['0.001', 'minus', 0.001, '0.001'],
-  ['0.01', 'minus', 0.0096, '0.01'],
-] as const)('steps from %s: %s %s', (price, direction, step, next) => {
-  expect(nextPrice(price, { minusStep: step, plusStep: step }, direction, 3)).toBe(next)
+  ['hk', '2.07', 'plus', 0.01, '2.080'],
+  ['hk', '3.2', 'minus', 0.05, '3.150'],
+  ['hk', '0.001', 'minus', 0.001, '0.001'],
+  ['us', '0.5432', 'plus', 0.0001, '0.5433'],
+  ['us', '0.9999', 'plus', 0.0001, '1.00'],
+  ['us', '1.00', 'minus', 0.01, '0.9900'],
+] as const)('steps in %s from %s: %s %s', (market, price, direction, step, next) => {
+  expect(nextPrice(price, { minusStep: step, plusStep: step }, direction, market)).toBe(next)
 })

@@ -45,14 +45,14 @@ export function getDefaultPrice(quote: Quote | undefined): string | undefined {
   return quote?.market === 'us' && Number(text) < 1 ? money.toFixed(4) : text
 }
 
-/** The next price up or down. One that would not be above 0 stays as it is. */
+/** The next price up or down, for a market of the quote service. One that would not be above 0 stays as it is. */
 export function nextPrice(
   price: Decimal.Value,
   { minusStep, plusStep }: PriceStep,
   direction: 'minus' | 'plus',
-  decimals: number,
+  market: string | undefined,
 ): string {
   const next = direction === 'plus' ? new Decimal(price).plus(plusStep) : new Decimal(price).minus(minusStep)
-  const text = next.toFixed(decimals)
+  const text = writePrice(next, market)
   return Number(text) > 0 ? text : String(price)
 }

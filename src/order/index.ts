@@ -1,0 +1,14 @@
+/**
+ * The order ticket.
+ *
+ * `StockTrade` is what hosts place: they hand it a stock, or an order to amend (`TicketProps`), and hear what came of
+ * it (`TicketEvents`). It makes the state (`createTicket`), in which everything belongs to the stock on screen.
+ *
+ * A row of the ticket is a component in `fields/` that takes what it needs from `useTicket()`. It reads `form`, which
+ * is the order as shown and as sent, and changes it by `set({…})` alone. `form` is worked out anew from what the user
+ * has chosen, the quote and the broker's switches (`orderForm.ts`), so a row never has to correct another one; what is
+ * on offer stands in `offers.ts`. `fields/PriceField.vue` is an example.
+ *
+ * At the press of a button the request is made from `form` once: that one is confirmed, sent and, if need be, resent.
+ */
+export { default as StockTrade } from './StockTrade.vue'
