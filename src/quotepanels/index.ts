@@ -3,6 +3,8 @@
  * owner when the user folds it.
  */
 export { default as Order } from './orderBook/Order.vue'
+/** Which brokers wait at each price. */
+export { default as orderEconomic } from './brokerQueue/OrderEconomic.vue'
 /** Name, price and state of a stock, with the quickest ways to act on it. */
 export { default as titleDetail } from './header/TitleDetail.vue'
 /** The main figures of a stock, by its kind. */
