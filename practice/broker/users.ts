@@ -32,6 +32,7 @@ export interface User {
   /** What the user has agreed to, as bits of `extendStatusBit`. */
   confirmed: number
   layouts: LayoutConfigEntry[]
+  mayTradeOptions: boolean
   /** In the edition quelvar: trades need no password. */
   secreFree: boolean
   /** The first one is where a login starts. None: no account opened yet. */
@@ -129,6 +130,7 @@ export const practiceUsers: User[] = [
   user('60000023', '严百样', 'orders and conditions in every state, attached orders, funds and bonds', {
     clients: [client('800023', { accounts: accounts('800023', { past: 'mixed' }) })],
   }),
+  user('60000024', '华无权', 'may not trade US options yet', { mayTradeOptions: false }),
 ]
 
 export const howToLogIn = ({ clients: [client] }: User) =>
@@ -154,6 +156,7 @@ function user(phoneNumber: string, nickname: string, shows: string, part: Partia
     quotes: 'realTime',
     confirmed: Confirmed.usStatement,
     layouts: [],
+    mayTradeOptions: true,
     secreFree: false,
     clients: [client(`8000${phoneNumber.slice(-2)}`)],
     ...part,

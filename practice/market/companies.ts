@@ -6,7 +6,7 @@ import { ladders } from './priceLadder'
 import { createSecurity, FIRST_DAY, type StockMarket, type Security, type Venue } from './security'
 
 /** New listings and halts of trading lie around this day. */
-const RECENT = readDay(20260105)
+export const RECENT = readDay(20260105)
 
 const cn = { type3: 10101, ladder: ladders.cents, priceBase: 2 }
 const mainBoard = { hours: exchanges.cn, board: 1, dailyLimit: 0.1 }
@@ -30,6 +30,10 @@ export const stockVenues = {
     ladder: ladders.hkShares,
     priceBase: 3,
     stc: 1,
+  },
+  hkGrey: {
+    ...{ type3: 10104, exchange: 201, hours: exchanges.hkGrey },
+    ...{ ladder: ladders.hkShares, priceBase: 3, stc: 1 },
   },
   us: { type3: 10105, exchange: 301, hours: exchanges.us, ladder: ladders.cents, priceBase: 2 },
   shMain: { ...cn, ...mainBoard, exchange: 101 },

@@ -65,6 +65,8 @@ const usHalfDay = [
 
 export const exchanges = {
   hk: createExchange('Asia/Hong_Kong', () => [hours('09:30', '12:00'), hours('13:00', '16:00')]),
+  /** Where new shares trade on the evening before they are listed. */
+  hkGrey: createExchange('Asia/Hong_Kong', () => [hours('16:15', '18:30', 'regular', 1)]),
   us: createExchange('America/New_York', (date) => (isUsHalfDay(date) ? usHalfDay : usDay)),
   cn: createExchange('Asia/Shanghai', () => [hours('09:30', '11:30'), hours('13:00', '15:00')]),
   /** Boards that trade on at the closing price until half past three. */

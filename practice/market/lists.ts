@@ -1,12 +1,12 @@
 /** The lists that can be ranked, by the codes that clients use. */
 import { throwDice } from './chance'
-import { connectLinks, marginRatio, shortSelling } from './permissions'
+import { connectLinks, isGrey, marginRatio, shortSelling } from './permissions'
 import { fundGroups, fundGroupSymbol, industrySymbol } from './sectors'
 import type { Security } from './security'
 
 type Test = (security: Security) => boolean
 
-const isStock: Test = ({ type3 }) => type3 < 20_000
+const isStock: Test = (one) => one.type3 < 20_000 && !isGrey(one)
 const isFund: Test = ({ type3 }) => type3 === 20102
 const isOnBoard =
   (board: number): Test =>

@@ -1,8 +1,12 @@
 /** What exchanges and lenders allow with a security. */
 import { chance } from './chance'
+import { exchanges } from './exchanges'
 import type { Security } from './security'
 
-const isStock = ({ type3 }: Security) => type3 < 20_000
+/** Not listed yet: only the grey market trades it. */
+export const isGrey = ({ hours }: Security) => hours === exchanges.hkGrey
+
+const isStock = (security: Security) => security.type3 < 20_000 && !isGrey(security)
 
 /** The links between Hong Kong and the mainland through which it trades, as bits: 1 and 4 Shanghai, 2 and 8 Shenzhen. */
 export function connectLinks(security: Security): number {
@@ -17,6 +21,9 @@ export const marginRatio = (security: Security): number =>
   isStock(security) && chance(security.fate, 55) < 0.6
     ? 30 + 10 * Math.floor(chance(security.fate, 56) * 5)
     : 0
+
+/** New York's night is for US stocks that trade much. */
+export const supportsNight = ({ market, turnover }: Security) => market === 'us' && turnover > 2e7
 
 /** Terms on which it can be borrowed to sell it short: shares of its value, and how many there are. */
 export function shortSelling(security: Security) {

@@ -28,6 +28,8 @@ export const platform = (broker: Broker, store: ObjectStore): Service => ({
       filePath: onThisPort(`${SITE}/download`, call),
       ...{ updateMode: 2, times: 3, seconds: 86_400 },
     }),
+    // Nobody has to name his identity to the exchanges here.
+    'POST /get-app-gray-config/v1': () => ({ grayConfigRegisterFlag: 0 }),
     'POST /select-protocol-info/v1': (call) => ({ protocolUrl: putAgreement(store, BUCKET, call) }),
     'POST /get-file-cred-app/v2': loggedIn(broker, (_, { params }) => store.credentials.forReading(params)),
   }),

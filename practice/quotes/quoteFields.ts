@@ -5,7 +5,7 @@ import { chance } from '../market/chance'
 import { lastDividend, limitPricesOn } from '../market/history'
 import type { Security } from '../market/market'
 import { readBrokerQueue, type Offer } from '../market/orderBook'
-import { connectLinks, marginRatio, shortSelling } from '../market/permissions'
+import { connectLinks, isGrey, marginRatio, shortSelling } from '../market/permissions'
 import { tradesBack } from '../market/tape'
 import { contractFields } from './contractFields'
 import { compareReceipt } from './listedTwice'
@@ -31,7 +31,7 @@ export const quoteFields = {
   trdUnit: ({ security }) => security.lot,
   stc: ({ security }) => security.stc,
   qtType: (reading) => (isTraded(reading) ? 1 : 5),
-  greyFlag: () => 0,
+  greyFlag: ({ security }) => (isGrey(security) ? 1 : 0),
   trdStatus: ({ security, quote }) => (quote.day > security.lastDay ? 1 : 0),
   level: ({ view }) => view.level,
   showLevel: ({ view }) => view.level,

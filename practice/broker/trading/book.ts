@@ -91,7 +91,7 @@ export function endOrder(book: Book, order: Order, end: NonNullable<Order['end']
   order.updatedAt = book.now
   book.live.delete(order)
   book.news.order = true
-  for (const other of [...book.live].filter(({ attachedTo }) => attachedTo === order))
+  for (const other of order.attached ?? [])
     if (end === 'filled') book.joined.add(other.security)
     else endOrder(book, other, 'cancelled')
 }

@@ -1,7 +1,7 @@
 /** What an order must fulfil before the broker takes it. */
 import type { OrderValidity, TradePeriod } from '../../../src/net/trade/orderRecords'
 import type { Security } from '../../market/market'
-import { connectLinks } from '../../market/permissions'
+import { connectLinks, isGrey, supportsNight } from '../../market/permissions'
 import type { Book } from './book'
 import { convert } from './money'
 import { isMarketOrder, type Order, type OrderType, type Side } from './order'
@@ -40,9 +40,6 @@ const DAY = 86_400_000
 /** In Hong Kong dollars. */
 const LARGE = 500_000
 
-/** Not listed yet: only the grey market trades it. */
-export const isGrey = ({ firstDay, hours }: Security, time: number) => firstDay > hours.dayAt(time)
-
 function must(isRight: unknown, reason: TradeReason): asserts isRight {
   if (!isRight) throw refuseTrade(reason)
 }
@@ -56,8 +53,8 @@ export function checkTerms({ now }: Pick<Book, 'now'>, wish: Wish) {
   must(!['HGT', 'SGT'].includes(code) || wish.side === 'S' || connectLinks(security), 'notTradable')
   must(typesIn[code].includes(type) && validities.includes(validity), 'notOffered')
   must(!isForDay || validity === 'DAY', 'notOffered')
-  must((period === 'G') === isGrey(security, now) && (period !== 'G' || type === 'LMT'), 'notOffered')
-  must(period !== 'NT' || (code === 'US' && type === 'LMT'), 'notOffered')
+  must((period === 'G') === isGrey(security) && (period !== 'G' || type === 'LMT'), 'notOffered')
+  must(period !== 'NT' || (supportsNight(security) && type === 'LMT'), 'notOffered')
   must(isMarketOrder(wish) || isOnLadder(security, price), 'badPrice')
   must(Number.isInteger(quantity) && quantity > 0, 'badQuantity')
   if (validity === 'GTD') must(isDateOffered(expiryDate, now), 'badDate')
@@ -74,7 +71,7 @@ export function checkFunds(book: Book, wish: Wish, old?: Order) {
   const isWhole = quantity % security.lot === 0
   if (side === 'B') {
     must(isWhole, 'badQuantity')
-    if (shortSell) must(quantity <= mostToClose(book, security, old), 'noShort')
+    if (shortSell) must(quantity <= mostToClose(book, security, old), 'notSoShort')
     else must(quantity <= mostToBuy(book, security, price, old), 'noMoney')
   } else if (shortSell) {
     const most = mostToShort(book, security, price, old)

@@ -1,8 +1,9 @@
 /** What a customer can do with orders. */
 import type { Text } from '../../../src/core/texts'
 import { limitPricesOn, preCloseOn } from '../../market/history'
+import { isGrey } from '../../market/permissions'
 import { addOrder, endOrder, nextId, type Book } from './book'
-import { checkFunds, checkTerms, isGrey, type Wish } from './checks'
+import { checkFunds, checkTerms, type Wish } from './checks'
 import { dateOrderEnds, dayOrderEnds } from './hours'
 import { enterMarket } from './matching'
 import { dealtQuantity, isMarketOrder, type Order } from './order'
@@ -46,8 +47,10 @@ function createOrder(book: Book, wish: Wish): Order {
 /** Places an order that waits until another one is filled. What it sells need not be there yet. */
 export function attachOrder(book: Book, orderId: unknown, wish: Wish): Order {
   const attachedTo = findLive(book, orderId)
+  if (attachedTo.attachedTo) throw refuseTrade('notChangeable')
   checkTerms(book, wish)
   const order = { ...createOrder(book, wish), attachedTo }
+  attachedTo.attached = [...(attachedTo.attached ?? []), order]
   addOrder(book, order)
   return order
 }
@@ -74,12 +77,12 @@ function findLive(book: Book, orderId: unknown): Order {
 }
 
 /** The grey market only lets orders go. */
-export const canAmend = (order: Order, now: number) => !order.end && !isGrey(order.security, now)
+export const canAmend = ({ end, security }: Order) => !end && !isGrey(security)
 
 export function amendOrder(book: Book, orderId: unknown, terms: { price: number; quantity: number }) {
   const order = findLive(book, orderId)
   const { security } = order
-  if (!canAmend(order, book.now)) throw refuseTrade('notChangeable')
+  if (!canAmend(order)) throw refuseTrade('notChangeable')
   const price = isMarketOrder(order) ? order.price : terms.price
   const wish = { ...order, price, quantity: terms.quantity }
   checkTerms(book, { ...wish, validity: order.validity === 'GTD' ? 'GTC' : order.validity })

@@ -46,6 +46,8 @@ export interface Order {
   isPastAuction?: boolean
   /** It waits until that order is filled. */
   attachedTo?: Order
+  /** Those that wait for this one. */
+  attached?: Order[]
 }
 
 /** Orders whose price the broker sets, not the customer. */

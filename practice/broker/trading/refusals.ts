@@ -47,6 +47,10 @@ const refusals = {
   noMoney: [409008, ['可用资金不足', '可用資金不足', 'Insufficient funds']],
   noShares: [409009, ['可卖数量不足', '可賣數量不足', 'Not enough shares to sell']],
   noShort: [409010, ['不可沽空该证券', '不可沽空該證券', 'This security cannot be sold short']],
+  notSoShort: [
+    409013,
+    ['平仓数量超过沽空持仓', '平倉數量超過沽空持倉', 'This is more than the short position'],
+  ],
   badTrigger: [409011, ['触发价无效', '觸發價無效', 'The trigger price is not valid']],
   riskNotConfirmed: [
     409012,

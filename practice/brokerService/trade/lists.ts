@@ -1,5 +1,6 @@
 /** Which records a client asks for, and how many at once. */
 import type { Page } from '../../../src/net/trade/orderApi'
+import type { Book } from '../../broker/trading/book'
 import type { Order } from '../../broker/trading/order'
 import { venueOf } from '../../broker/trading/venues'
 import type { Call } from '../../service'
@@ -10,6 +11,9 @@ export const newestFirst = <Item>(list: Item[]) => list.toReversed()
 /** Markets are joined by commas; none means all. */
 export const isIn = (markets: unknown, { security }: Pick<Order, 'security'>) =>
   !markets || String(markets).split(',').includes(venueOf(security).code)
+
+/** Attached orders are told with the one that they stand on. */
+export const mainOrders = ({ orders }: Book) => newestFirst(orders).filter(({ attachedTo }) => !attachedTo)
 
 /** What still stands in the market belongs to every day. */
 export const isOfToday = ({ security, end, placedAt, updatedAt }: Order, now: number) =>

@@ -78,12 +78,12 @@ function commonFields(order: Order, { book, language }: Reader) {
     orderExpiryDate: expiryDate,
     businessQty: dealt,
     businessAvgPrice: average.toDecimalPlaces(4).toNumber(),
-    modifyFlag: canAmend(order, book.now) ? 1 : 0,
+    modifyFlag: canAmend(order) ? 1 : 0,
   } as const
 }
 
 export function orderRecord(order: Order, reader: Reader): OrderRecord {
-  const attached = reader.book.orders.filter(({ attachedTo }) => attachedTo === order)
+  const { attached = [] } = order
   return {
     ...plainRecord(order, reader),
     quickFlag: attached.length ? 1 : 0,

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest'
+import type { GreyStock } from '../../../src/core/user'
 import type { AssetDetailRecord } from '../../../src/net/trade/assetRecords'
 import type { DealRecord, OrderRecord } from '../../../src/net/trade/orderRecords'
 import { createDevice, encrypted, startPractice } from '../../testClient'
@@ -74,11 +75,16 @@ it('buys at the book, and every list tells the same of it to the cent', async ()
   }
 })
 
-it('asks for the trade password, and doubts an order once', async () => {
+it('asks for the trade password, now and when the time is up, and doubts an order once', async () => {
   await setClock('2026-07-08T03:00Z')
   const device = await logIn('800014', { isUnlocked: false })
   expect(await device.place({})).toMatchObject({ code: 100058 })
   await device.unlock()
+  const unlockFor = (tradeUnlockTime: number) =>
+    device.post('/lumo-desk/api/user/modify-user-config/v1', { tradeUnlockTime })
+  await unlockFor(1e-9)
+  expect(await device.place({})).toMatchObject({ code: 409984 })
+  await unlockFor(480)
   const far = { entrustProp: 'ELMT', entrustPrice: '120', entrustQty: 100 }
   expect(await device.place(far)).toMatchObject({ code: 407295 })
   expect(await device.place(far)).toMatchObject({ code: 0 })
@@ -103,6 +109,34 @@ it.each<[order: object, code: number, why: string]>([
   await setClock('2026-07-08T03:00Z')
   const device = await logIn('800015')
   expect(await device.place(order)).toMatchObject({ code })
+})
+
+it('shows orders in every state, and attached ones only with the one that they stand on', async () => {
+  await setClock('2026-07-08T03:00Z')
+  const { ask } = await logIn('800023')
+  const orders = await ask<OrderRecord[]>('/order/stock-order-today-list/v1')
+  const attached = orders.flatMap(({ additionalTodayEntrustList }) => additionalTodayEntrustList ?? [])
+  expect(attached).toHaveLength(2)
+  const ids = [...orders, ...attached].map(({ orderId }) => orderId)
+  expect(new Set(ids).size).toBe(ids.length)
+  expect([...new Set(orders.map(({ status }) => status))].sort()).toEqual([1, 10, 20, 28, 29, 30, 31])
+})
+
+it('opens the grey market to those who know its risks, for limit orders that stay as they are', async () => {
+  await setClock('2026-07-08T09:00Z')
+  const device = await logIn('800023')
+  const { greyIpoInfoDTOS } = await device.ask<{ greyIpoInfoDTOS: GreyStock[] }>('/query-ipo-grey/v1')
+  const order = {
+    ...{ symbol: greyIpoInfoDTOS[0].stockCode, entrustProp: 'LMT', entrustPrice: 1, entrustQty: 10_000 },
+    tradePeriod: 'G',
+  }
+  expect(await device.place(order)).toMatchObject({ code: 409012 })
+  await device.post('/lumo-desk/api/user/hidden-risk-autograph/v1')
+  expect(await device.place({ ...order, entrustProp: 'ELMT' })).toMatchObject({ code: 409003 })
+  expect(await device.place({ ...order, tradePeriod: undefined })).toMatchObject({ code: 409003 })
+  expect(await device.place(order)).toMatchObject({ code: 0 })
+  const [placed] = await device.ask<OrderRecord[]>('/order/stock-order-today-list/v1')
+  expect(placed).toMatchObject({ tradePeriod: 'G', modifyFlag: 0, cancelFlag: 1 })
 })
 
 it('lets a waiting order be amended and cancelled, and a dead one no more', async () => {

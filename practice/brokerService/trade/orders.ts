@@ -14,7 +14,7 @@ import type { PracticeMarket } from '../../market/market'
 import type { Service } from '../../service'
 import { findSecurity, fromBook, readPrice, readWish, unlocked } from './desk'
 import { createDoubts } from './doubts'
-import { isBetween, isIn, isOfToday, newestFirst, pageOf } from './lists'
+import { isBetween, isIn, isOfToday, mainOrders, newestFirst, pageOf } from './lists'
 import { dealRecord, isSameDay, orderDetail, orderRecord, statusOf } from './orderRecords'
 
 /** Placing, changing and finding orders. */
@@ -50,8 +50,12 @@ export const orders = (broker: Broker, market: PracticeMarket): Service => {
     ),
 
     'POST /api/order/stock-order-today-list/v1': fromBook(broker, (reader, { params }): OrderRecord[] =>
-      newestFirst(reader.book.orders)
-        .filter((order) => isIn(params.market, order) && isOfToday(order, reader.book.now))
+      mainOrders(reader.book)
+        .filter(
+          (order) =>
+            isIn(params.market, order) &&
+            [order, ...(order.attached ?? [])].some((one) => isOfToday(one, reader.book.now)),
+        )
         .map((order) => orderRecord(order, reader)),
     ),
     'POST /api/order/stock-order-today-business/v1': fromBook(
@@ -71,7 +75,7 @@ export const orders = (broker: Broker, market: PracticeMarket): Service => {
       const wanted = historyStatuses[String(status)]
       return pageOf(
         params,
-        newestFirst(reader.book.orders).filter(
+        mainOrders(reader.book).filter(
           (order) =>
             isIn(markets, order) &&
             isBetween(dates, order.placedAt) &&
@@ -113,6 +117,7 @@ export const orders = (broker: Broker, market: PracticeMarket): Service => {
           businessQty: dealt,
           modifiedLowerQty: dealt + security.lot,
           modifiedUpperQty: dealt + mostFor(book, order, price, order),
+          fundAccountType: book.account.accountType,
         }
       },
     ),
@@ -124,7 +129,8 @@ export const orders = (broker: Broker, market: PracticeMarket): Service => {
 const historyStatuses: Record<string, number[] | undefined> = { 0: [20, 28, 29], 6: [28, 30, 33], '-1': [31] }
 
 /** Some markets are open only to those who have read of their risks. */
-function checkRisks({ confirmed }: User, { period }: Wish) {
+function checkRisks({ confirmed, mayTradeOptions }: User, { security, period }: Wish) {
+  if (security.market === 'usoption' && !mayTradeOptions) throw refuseTrade('noOptions')
   const needed = { G: Confirmed.greyMarket, NT: Confirmed.usNight }[period as 'G' | 'NT'] ?? 0
   if ((confirmed & needed) !== needed) throw refuseTrade('riskNotConfirmed')
 }

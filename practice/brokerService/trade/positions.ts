@@ -1,7 +1,6 @@
 import Decimal from 'decimal.js'
 import type { PositionRecord } from '../../../src/net/trade/assetRecords'
 import type { Text } from '../../../src/core/texts'
-import { isGrey } from '../../broker/trading/checks'
 import { hasLoan, loanShareOf, valueOf } from '../../broker/trading/funds'
 import { cashFlowOf, costPricesOf, dealsToday, type Holding } from '../../broker/trading/holding'
 import { figuresDayAt } from '../../broker/trading/hours'
@@ -12,6 +11,7 @@ import { frozenQuantity, mostToSell } from '../../broker/trading/quantities'
 import type { Share } from '../../broker/trading/share'
 import { multiplierOf, venueOf } from '../../broker/trading/venues'
 import { exchanges } from '../../market/exchanges'
+import { isGrey } from '../../market/permissions'
 import { preCloseOfDay } from '../../market/tape'
 import { textIn } from '../../service'
 import type { Reader } from './orderRecords'
@@ -67,7 +67,7 @@ function positionRecord(holding: Holding, { book, language }: Reader): PositionR
     todayDeltaIn: movedIn.toFixed(2),
     todayDeltaOut: movedOut.toFixed(2),
     loanPercent: hasLoan(book) ? loanShareOf(book, security) : null,
-    greyFlag: isGrey(security, book.now) ? 1 : 0,
+    greyFlag: isGrey(security) ? 1 : 0,
   }
 }
 

@@ -8,7 +8,7 @@ import { amountOf, protectivePrice } from '../../broker/trading/prices'
 import { marketOf, venueOf } from '../../broker/trading/venues'
 import { familiarCodes } from '../../market/codes'
 import type { PracticeMarket, Security } from '../../market/market'
-import { marginRatio, shortSelling } from '../../market/permissions'
+import { marginRatio, shortSelling, supportsNight } from '../../market/permissions'
 import { languageOf, textIn, type Service } from '../../service'
 import { findSecurity, fromBook, readPrice } from './desk'
 
@@ -72,14 +72,9 @@ export const terms = (broker: Broker, market: PracticeMarket): Service => ({
 /** The part of the initial margin below which an account must not fall. */
 const MAINTENANCE = 0.8
 
-/** By night only what is traded much. */
-const NIGHT_TURNOVER = 2e7
-
 const basicInfo = (security: Security): StockBasicInfo => ({
   symbol: security.symbol,
   mortgageRatio: marginRatio(security) / 100,
   shortSellHoldRatio: shortSelling(security).margin,
   supportNightSession: supportsNight(security),
 })
-
-const supportsNight = ({ market, turnover }: Security) => market === 'us' && turnover > NIGHT_TURNOVER

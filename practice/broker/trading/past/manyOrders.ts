@@ -11,8 +11,9 @@ const POSITIONS: [StockMarket, number][] = [
   ['sz', 40],
 ]
 const ORDERS = 1000
-/** Every third order of today still waits: too far from the price to be filled soon. */
+/** Every third order of today still waits: too far from the price to be filled soon. Every sixth has been filled. */
 const WAITING = 3
+const FILLED = 6
 const DISTANCE = 0.15
 const HOUR = 3_600_000
 
@@ -47,6 +48,16 @@ function orderOfToday(security: Security, which: number, now: number): PastOrder
   const sinceMidnight = (now + 8 * HOUR) % (24 * HOUR)
   const placedAt = now - Math.floor((Math.min(sinceMidnight, 4 * HOUR) * (ORDERS - which)) / ORDERS)
   const side = which % 2 ? 'S' : 'B'
+  if (which % FILLED === 4) {
+    const filled = filledOrder({
+      security,
+      side,
+      lots: 1,
+      day: security.hours.dayAt(placedAt),
+      time: placedAt,
+    })
+    if (filled && filled.order.placedAt >= now - sinceMidnight) return filled
+  }
   const distance = side === 'S' ? 1 + DISTANCE : 1 - DISTANCE
   const price = ladder.priceAt(ladder.indexOf(priceNow(security, now) * distance))
   const order = limitOrder({ security, side, price, lots: 1, placedAt })

@@ -2,13 +2,14 @@ import Decimal from 'decimal.js'
 import { chance, seedOf } from '../../../market/chance'
 import { familiarCodes } from '../../../market/codes'
 import type { PracticeMarket } from '../../../market/market'
+import { readOrderBook } from '../../../market/orderBook'
 import { connectLinks } from '../../../market/permissions'
 import type { Market } from '../../../market/security'
 import type { Book } from '../book'
 import type { Wish } from '../checks'
 import { cancelCondition, placeCondition } from '../conditions'
 import { attachOrder, cancelOrder, placeOrder } from '../desk'
-import { priceNow } from '../prices'
+import { priceNow, priceOf } from '../prices'
 import type { Share } from '../share'
 
 /** Orders and conditions in every state, and what no exchange trades. */
@@ -41,6 +42,15 @@ export function mixedOrders(book: Book, market: PracticeMarket) {
   for (const distance of [0.1, 0.2])
     attachOrder(book, main.orderId, wish('hk', '00005', distance, { side: 'S', validity: 'GTC' }))
 
+  // A quiet stock has not enough on offer: one order gets a part and waits, the other drops the rest.
+  const quiet = quietStock(market)
+  const { asks } = readOrderBook(quiet, now)
+  for (const [i, type] of (['ELMT', 'SP'] as const).entries()) {
+    const { price, size } = asks[i]
+    const more = quiet.lot * Math.ceil(100_000 / priceOf(price * quiet.lot, quiet).toNumber())
+    placeOrder(book, wish('hk', quiet.symbol, 0, { type, price, quantity: size + more }))
+  }
+
   const condition = (conditionType: 30 | 31 | 33, distance: number, part: Partial<Wish> = {}) =>
     placeCondition(book, {
       ...wish('hk', '00700', conditionType === 33 ? 0.25 : distance, part),
@@ -54,6 +64,13 @@ export function mixedOrders(book: Book, market: PracticeMarket) {
 
   book.shares = shares
 }
+
+const quietStock = (market: PracticeMarket) =>
+  [...market.listings.values()]
+    .filter(({ market, board, lastDay }) => market === 'hk' && board === GEM && lastDay === Infinity)
+    .reduce((one, other) => (other.turnover < one.turnover ? other : one))
+
+const GEM = 3
 
 const share = (
   market: Share['market'],
