@@ -1,10 +1,15 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
+import { $bus } from '../core/bus'
 import { $settingsStore } from '../core/settings'
+import { createLocks } from '../net/fakeLocks'
 import type { LayoutConfigEntry } from '../net/trade/userApi'
+import { $message } from '../ui/toast'
 import { QUOTATION_MAP } from './catalogue'
 import { builtInTiles } from './tiles'
 import { useTiles } from './useTiles'
+
+vi.mock('../ui/toast', () => ({ $message: vi.fn() }))
 
 const AREA = { width: 1000, height: 600 }
 
@@ -31,39 +36,43 @@ function aServer(configValue?: string) {
 
 async function open(server: ReturnType<typeof aServer>) {
   const scope = effectScope()
-  const page = scope.run(() => useTiles(server))!
+  const page = scope.run(() => useTiles({ service: server, locks }))!
   await page.load()
   await settle()
   return {
     ...page,
+    symbols: () => page.tiles.value.map(({ options }) => options.symbol),
     kinds: () => page.tiles.value.map(({ options }) => options.activePage),
     leave: () => scope.stop(),
   }
 }
 const settle = () => vi.advanceTimersByTimeAsync(1000)
 
+let locks: ReturnType<typeof createLocks>
+let users = 0
+
 beforeEach(() => {
   vi.useFakeTimers()
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  for (const name of ['MULTIQUOTE_CONFIG_LIST', 'isSyncType']) $settingsStore.remove(name)
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  vi.mocked($message).mockClear()
+  $settingsStore.remove('isSyncType')
+  $bus.uuid = String(++users)
+  locks = createLocks()
 })
 
 it.each([
-  ['nothing', 9, 1, undefined],
-  ['an empty text', 9, 1, ''],
-  ['too few tiles', 9, 1, JSON.stringify(builtInTiles(false).slice(1))],
-  ['something else', 9, 0, '{"a":1}'],
-  ['tiles', 18, 0, JSON.stringify([...builtInTiles(false), ...builtInTiles(true)])],
-])(
-  'a server that holds %s gives %i tiles, and is sent the built-in ones %i times',
-  async (_case, count, saves, stored) => {
-    const server = aServer(stored)
-    expect((await open(server)).tiles.value).toHaveLength(count)
-    expect(server.configPcHomeLayout).toHaveBeenCalledTimes(saves)
-  },
-)
+  ['nothing', 9, undefined],
+  ['an empty text', 9, ''],
+  ['too few tiles', 9, JSON.stringify(builtInTiles(false).slice(1))],
+  ['something else', 9, '{"a":1}'],
+  ['tiles', 18, JSON.stringify([...builtInTiles(false), ...builtInTiles(true)])],
+])('a server that holds %s gives %i tiles, and keeps what it holds', async (_case, count, stored) => {
+  const server = aServer(stored)
+  expect((await open(server)).tiles.value).toHaveLength(count)
+  expect(server.configPcHomeLayout).not.toHaveBeenCalled()
+})
 
-it('keeps what the user has changed for the next visit, also while the server is away', async () => {
+it('keeps what the user has changed for the next visit', async () => {
   const server = aServer()
   const page = await open(server)
   page.add(AREA)
@@ -72,16 +81,40 @@ it('keeps what the user has changed for the next visit, also while the server is
   page.add(AREA)
   expect(page.tiles.value.at(-1)).toMatchObject({ domId: 'quote-price_10', options: { canRemove: true } })
   page.chooseStock(page.tiles.value[0], { market: 'us', symbol: 'KO' })
-  await settle()
-  expect(server.symbols()).toEqual(page.tiles.value.map(({ options }) => options.symbol))
+  page.leave()
+  expect((await open(server)).tiles.value).toEqual(page.tiles.value)
+  expect(server.configPcHomeLayout).toHaveBeenCalledTimes(1)
+})
 
+it('changes the tiles that the server holds, also when it could not be read before', async () => {
+  const server = aServer(JSON.stringify([...builtInTiles(false), ...builtInTiles(true)]))
   server.isDown = true
-  server.configPcHomeLayout.mockClear()
-  const offline = await open(server)
-  expect(offline.tiles.value).toEqual(page.tiles.value)
-  offline.leave()
+  const page = await open(server)
+  expect(page.tiles.value).toHaveLength(9)
+  const choose = (place: number, symbol: string) =>
+    page.chooseStock(page.tiles.value[place], { market: 'us', symbol })
+  choose(0, 'KO')
   await settle()
+  expect($message).toHaveBeenCalledTimes(1)
   expect(server.configPcHomeLayout).not.toHaveBeenCalled()
+
+  server.isDown = false
+  choose(1, 'V')
+  await settle()
+  expect(server.symbols()).toHaveLength(18)
+  expect(server.symbols().slice(0, 3)).toEqual(['KO', 'V', '03690'])
+  expect(page.symbols()).toEqual(server.symbols())
+})
+
+it('shows the last tiles while the server is away, to the same user alone', async () => {
+  const server = aServer()
+  const page = await open(server)
+  page.chooseStock(page.tiles.value[0], { market: 'us', symbol: 'KO' })
+  await settle()
+  server.isDown = true
+  expect((await open(server)).symbols()[0]).toBe('KO')
+  $bus.uuid = 'the next'
+  expect((await open(server)).symbols()[0]).toBe('00700')
 })
 
 it('sends a change again on leaving, if the server was away', async () => {

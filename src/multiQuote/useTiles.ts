@@ -1,121 +1,73 @@
-import { computed, onScopeDispose, ref } from 'vue'
+import { computed, ref } from 'vue'
 import { $env } from '../core/env'
 import { $settingsStore } from '../core/settings'
-import { throttle } from '../core/timing'
-import type { LayoutConfigEntry } from '../net/trade/userApi'
+import { $t } from '../core/texts'
+import { useLayout, type LayoutSurroundings } from '../net/useLayout'
+import { $message } from '../ui/toast'
 import { moreOption, type PageKind } from './catalogue'
 import { addedTile, builtInTiles, readTiles, type MultiQuoteTile } from './tiles'
 
-/** The copy of this machine, for when the server cannot be read. */
-const COPY = 'MULTIQUOTE_CONFIG_LIST'
 const SYNC = 'isSyncType'
-/** The part of the user's layout that the server keeps for this page. */
-const LAYOUT_TYPE = 3
-const SAVE_TIME = 300
 
-interface Service {
-  pcHomeLayoutConfigList(query: { type: typeof LAYOUT_TYPE }): Promise<LayoutConfigEntry[]>
-  configPcHomeLayout(entries: LayoutConfigEntry[]): Promise<unknown>
+/** All tiles show what the first one shows, if there is such a page for their stocks. */
+function synchronise([first, ...others]: MultiQuoteTile[]) {
+  const { activePage } = first.options
+  for (const { options } of others)
+    if (moreOption(options.market).some(({ value }) => value === activePage)) options.activePage = activePage
 }
 
-/** Saves go one after the other: the server must end with the newest. */
-let sending: Promise<unknown> = Promise.resolve()
-
 /** The tiles of the user, on every machine the same. */
-export function useTiles(service: Service) {
-  const tiles = ref<MultiQuoteTile[]>([])
+export function useTiles(surroundings?: LayoutSurroundings) {
+  const { layout, load, change } = useLayout<MultiQuoteTile[]>(
+    {
+      type: 3,
+      name: 'MULTIQUOTE_CONFIG_LIST',
+      begin: () => builtInTiles($env.isSG),
+      parse(text) {
+        const tiles = readTiles(text)
+        return tiles.length < builtInTiles($env.isSG).length ? undefined : tiles
+      },
+      onFailedSave: () =>
+        $message(
+          $t(['多报价页面保存失败', '多報價頁面保存失敗', 'The multi quotation page could not be saved']),
+        ),
+    },
+    surroundings,
+  )
+
   const isSyncType = ref(!!$settingsStore.get<boolean>(SYNC))
-  /** The server has not taken the last change. */
-  let isBehind = false
-
-  async function sendTiles() {
-    try {
-      await service.configPcHomeLayout([{ configValue: JSON.stringify(tiles.value), type: LAYOUT_TYPE }])
-      isBehind = false
-    } catch (error) {
-      isBehind = true
-      console.log('configPcHomeLayout===>', error)
-    }
-  }
-  const send = throttle(() => (sending = sending.then(sendTiles)), SAVE_TIME)
-  onScopeDispose(() => isBehind && send())
-
-  const keepCopy = () => $settingsStore.put(COPY, JSON.stringify(tiles.value))
-  function save() {
-    keepCopy()
-    send()
-  }
-
-  function readCopy() {
-    try {
-      return readTiles($settingsStore.get<string>(COPY))
-    } catch {
-      return []
-    }
-  }
-
-  /** What could not be read is not replaced on the server until the user changes something. */
-  async function load() {
-    const builtIn = builtInTiles($env.isSG)
-    await sending
-    try {
-      const [entry] = await service.pcHomeLayoutConfigList({ type: LAYOUT_TYPE })
-      const stored = readTiles(entry?.configValue || undefined)
-      const isUsable = stored.length >= builtIn.length
-      tiles.value = isUsable ? stored : builtIn
-      if (isUsable) keepCopy()
-      else save()
-    } catch (error) {
-      console.log('pcHomeLayoutConfigList===>', error)
-      const copy = readCopy()
-      tiles.value = copy.length ? copy : builtIn
-    }
-  }
-
-  /** All tiles show what the first one shows, if there is such a page for their stocks. */
-  function synchronise() {
-    const [first, ...others] = tiles.value
-    const { activePage } = first.options
-    for (const { options } of others)
-      if (moreOption(options.market).some(({ value }) => value === activePage))
-        options.activePage = activePage
-  }
-
   function setSyncType(isOn: boolean) {
     isSyncType.value = isOn
     $settingsStore.put(SYNC, isOn)
   }
 
+  const changeTile = ({ domId }: MultiQuoteTile, options: Partial<MultiQuoteTile['options']>) =>
+    change((tiles) => Object.assign(tiles.find((tile) => tile.domId === domId)?.options ?? {}, options))
+
   return {
-    tiles,
+    tiles: computed(() => layout.value ?? []),
     isSyncType: computed({
       get: () => isSyncType.value,
       set(isOn) {
         setSyncType(isOn)
-        if (!isOn) return
-        synchronise()
-        save()
+        if (isOn) change(synchronise)
       },
     }),
     load,
-    add(area: Parameters<typeof addedTile>[1]) {
-      tiles.value.push(addedTile(tiles.value, area))
-      save()
-    },
-    remove(tile: MultiQuoteTile) {
-      tiles.value = tiles.value.filter((other) => other !== tile)
-      save()
-    },
-    chooseStock({ options }: MultiQuoteTile, { market, symbol }: { market: string; symbol: string }) {
-      Object.assign(options, { market, symbol })
-      save()
-    },
+    add: (area: Parameters<typeof addedTile>[1]) =>
+      change((tiles) => void tiles.push(addedTile(tiles, area))),
+    remove: ({ domId }: MultiQuoteTile) =>
+      change((tiles) => {
+        const place = tiles.findIndex((tile) => tile.domId === domId)
+        if (place >= 0) tiles.splice(place, 1)
+      }),
+    chooseStock: (tile: MultiQuoteTile, { market, symbol }: { market: string; symbol: string }) =>
+      changeTile(tile, { market, symbol }),
     /** A page chosen for any other tile than the first ends their likeness. */
-    choosePage(tile: MultiQuoteTile, kind: PageKind) {
-      tile.options.activePage = kind
-      if (tile !== tiles.value[0]) setSyncType(false)
-      else if (isSyncType.value) synchronise()
-      save()
+    choosePage(tile: MultiQuoteTile, activePage: PageKind) {
+      changeTile(tile, { activePage })
+      if (tile.domId !== layout.value?.[0].domId) setSyncType(false)
+      else if (isSyncType.value) change(synchronise)
     },
   }
 }

@@ -34,6 +34,12 @@ export interface RequestConfig extends Omit<AxiosRequestConfig, 'headers'> {
  */
 export const sendOnce: RequestConfig = { retryTimes: 0 }
 
+/**
+ * An upload that is given up may still reach the server, and then undoes what was saved after it. So the client
+ * waits for as long as one can be on its way, and sends none twice.
+ */
+export const uploadOfDocument: RequestConfig = { ...sendOnce, timeout: 120_000 }
+
 /** For requests about customers of another broker than the session's. */
 export const forAppType = (appType: number | string): RequestConfig => ({ headers: { 'X-Type': appType } })
 

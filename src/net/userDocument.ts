@@ -1,11 +1,5 @@
 import { $bus } from '../core/bus'
-import { sendOnce, type ApiError, type RequestConfig } from './httpClient'
-
-/**
- * An upload that is given up may still reach the server, and then undoes what was saved after it. So the client
- * waits for as long as one can be on its way, and sends none twice.
- */
-export const uploadOfDocument: RequestConfig = { ...sendOnce, timeout: 120_000 }
+import type { ApiError } from './httpClient'
 
 /**
  * One change to a document. It may run on several copies, also on one that another window has changed meanwhile,
@@ -51,6 +45,7 @@ export function createUserDocument<Document>(
   let turns = 0
   let storedTurn = 0
   let waiting: ReturnType<typeof setTimeout> | undefined
+  let isAtRest = false
 
   function keep(document: Document, turn: number) {
     if (turn < storedTurn) return
@@ -62,19 +57,20 @@ export function createUserDocument<Document>(
   /** Only while no other window saves: a first document must not take the place of the user's own. */
   const readOrBegin = async () => (await read()) ?? write(begin())
 
-  /** Resolves whether the server has answered. It is asked again until it does, or until `rest`. */
+  /** Resolves whether the server has answered. It is asked again until it does. */
   async function load(): Promise<boolean> {
     clearTimeout(waiting)
     const { uuid } = $bus
     const turn = ++turns
     if (!stored && (stored = readCopy())) void onLoad(true)
     try {
+      await locks.request(name, () => {}) // what is on its way to the server comes first
       const document = (await read()) ?? (await locks.request(name, readOrBegin))
       expectUser(uuid)
       keep(document, turn)
     } catch (error) {
       console.warn(name, error)
-      if (turn === turns) waiting = setTimeout(load, PAUSE)
+      if (turn === turns && !isAtRest) waiting = setTimeout(load, PAUSE)
       return false
     }
     await onLoad(false)
@@ -98,7 +94,16 @@ export function createUserDocument<Document>(
     })
   }
 
-  return { stored: () => stored, load, save, rest: () => clearTimeout(waiting) }
+  return {
+    stored: () => stored,
+    load,
+    save,
+    /** Nobody looks at it any more. What is being saved goes on. */
+    rest() {
+      isAtRest = true
+      clearTimeout(waiting)
+    },
+  }
 }
 
 /** Who has logged in meanwhile must neither see nor get the document of the user before him. */

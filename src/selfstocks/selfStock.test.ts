@@ -3,6 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { $bus } from '../core/bus'
 import { $settingsStore } from '../core/settings'
 import { useSelfStockStore, type SelfData, type SelfStockItem } from '../core/store/selfStock'
+import { createLocks } from '../net/fakeLocks'
 import { $message } from '../ui/toast'
 import { createSelfStock, type Surroundings } from './selfStock'
 
@@ -65,17 +66,6 @@ function createServer(list?: SelfData) {
     } as Surroundings['service'],
   }
   return server
-}
-
-/** The lock that the windows of one run of the client share, without its modes. */
-function createLocks() {
-  let last: Promise<unknown> = Promise.resolve()
-  const request = (_name: string, act: () => Promise<unknown>) => {
-    const result = last.then(act)
-    last = result.catch(() => {})
-    return result
-  }
-  return { request } as Surroundings['locks']
 }
 
 function openWindow({ service }: ReturnType<typeof createServer>, locks = createLocks()) {

@@ -1,5 +1,6 @@
 import type { AccountStatusInfo, QuoteRights, UserClientInfo } from '../../core/user'
 import { brokerHttp } from '../clients'
+import { uploadOfDocument } from '../httpClient'
 
 /** The quote rights that are in force on this machine, and the best that the user has. */
 export interface QuotationInfos {
@@ -71,7 +72,10 @@ export const userApi = {
   ),
   zvUserInfo: brokerHttp.post<ZvQuoteLevels, UserRecord>('/api/user/zv-user-info/v1'),
   modifyUserConfig: brokerHttp.post<{ tradeUnlockTime: number }>('/api/user/modify-user-config/v1'),
-  configPcHomeLayout: brokerHttp.post<LayoutConfigEntry[]>('/api/user/config-pc-home-layout/v1'),
+  configPcHomeLayout: brokerHttp.post<LayoutConfigEntry[]>(
+    '/api/user/config-pc-home-layout/v1',
+    uploadOfDocument,
+  ),
   pcHomeLayoutConfigList: brokerHttp.getForm<Pick<LayoutConfigEntry, 'type'>, LayoutConfigEntry[]>(
     '/api/user/pc-home-layout-config-list/v1',
   ),
