@@ -25,7 +25,11 @@ interface Surroundings {
 }
 
 const environments: readonly Environment[] = ['sit', 'uat', 'pro']
-const ERROR_TIPS = '网络开小差了，请稍后重试'
+const ERROR_TIPS: Record<LangType, string> = {
+  '1': '网络开小差了，请稍后重试',
+  '2': '網絡開小差了，請稍後重試',
+  '3': 'Network error. Please try again later.',
+}
 
 export function createEnv({ build, shell, settings, page, userAgent, envTarget }: Surroundings) {
   const isWeb = !shell
@@ -70,7 +74,7 @@ export function createEnv({ build, shell, settings, page, userAgent, envTarget }
     platform: osName,
     isMac: osName === 'darwin',
     isWin: osName === 'win32',
-    errorTips: ERROR_TIPS,
+    errorTips: ERROR_TIPS[langType] ?? ERROR_TIPS['1'],
     websiteHost: build.websiteHost ?? '',
     machineId: shell?.machineId ?? readMachineId(),
     isBrelvant: true,

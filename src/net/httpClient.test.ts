@@ -129,7 +129,7 @@ describe('answers', () => {
     { body: null, error: {} },
     { status: 502, error: { statusCode: 502, code: 'ERR_BAD_RESPONSE', msg: '' } },
     { status: 404, error: { statusCode: 404, code: 'ERR_BAD_REQUEST', msg: '' } },
-    { status: 503, error: { code: 'ERR_BAD_RESPONSE', msg: 'Request failed with status code 503' } },
+    { status: 503, error: { code: 'ERR_BAD_RESPONSE', msg: '' } },
   ])('rejects with $error', async ({ error, ...answer }) => {
     answers = [answer]
     await expect(http.get('/')()).rejects.toEqual(error)

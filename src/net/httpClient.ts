@@ -133,9 +133,9 @@ export class HttpClient {
   }
 }
 
-function transportFailure({ code, message, status }: AxiosError): ApiError {
-  if (code === AxiosError.ETIMEDOUT) return { code, msg: '' }
+/** What went wrong on the way is for the console: it has no words in the user's language. */
+function transportFailure({ code, status }: AxiosError): ApiError {
   if (code === AxiosError.ERR_NETWORK || [404, 500, 502, 504].includes(status ?? 0))
     return { statusCode: status, code: code ?? status, msg: '' }
-  return { code, msg: message }
+  return { code, msg: '' }
 }

@@ -26,8 +26,8 @@ export const forgotPasswordTexts = makeI18n({
   noVerification: ['验证方式未开启', '驗證方式未啟用', 'Verification method not enabled'],
   connectionFailed: [
     '连接失败，请稍后重试',
-    '連接失敗，请稍後重試',
-    'Connection failed, please try again later',
+    '連接失敗，請稍後重試',
+    'Connection failed. Please try again later.',
   ],
 
   newPasswordUse: [

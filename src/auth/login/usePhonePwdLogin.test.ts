@@ -94,7 +94,7 @@ it.each([
   },
   { failure: { code: 1, msg: 'wrong' }, toast: 'wrong', line: 'wrong' },
   { failure: { statusCode: 502, msg: '' }, toast: '連接失敗，請稍後重試', line: '' },
-  { failure: { msg: '' }, toast: '网络开小差了，请稍后重试', line: '' },
+  { failure: { msg: '' }, toast: '網絡開小差了，請稍後重試', line: '' },
   { failure: 'close', line: '' },
 ])('tells of $failure: $toast', async ({ failure, toast, line }) => {
   ask.mockRejectedValue(failure)
