@@ -15,7 +15,7 @@ export const isOwnLogin = () => loginToken() !== '' && storedLogin().id === ownL
 /** Begins the session of this window, and of all that open from now on, for the user that `$bus` names. */
 export function storeFinishedToken(token: string) {
   // Should the new user's record or watch list not load, nobody must see that of the user before him.
-  for (const key of ['userInfoAggregation', 'selfStock']) $settingsStore.remove(key)
+  for (const key of ['userInfoAggregation', 'selfStock', 'sessionEnd']) $settingsStore.remove(key)
   $settingsStore.putSecret('secret-auth', token)
   ownLogin = uuid()
   storeLogin({ id: ownLogin, uuid: $bus.uuid })

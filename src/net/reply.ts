@@ -2,6 +2,7 @@ import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { postToHostPage } from '../core/hostPage'
 import { loginToken } from '../core/loginToken'
+import { $settingsStore } from '../core/settings'
 
 /** The envelope in which every service answers. */
 export interface Reply {
@@ -30,7 +31,10 @@ export function readReply(body: Reply | null, question: Question): unknown {
   if (QUIET.includes(reply.code!)) throw { ...reply, apiMsg: reply.msg, msg: '' }
 
   if ($env.isQuelvar) tellHostPage(reply.code)
-  else if (reply.code === SESSION_ENDED && isOfThisSession(question)) $bus.clearUserInfo()
+  else if (reply.code === SESSION_ENDED && isOfThisSession(question)) {
+    $settingsStore.put('sessionEnd', reply.msg ?? '')
+    $bus.clearUserInfo()
+  }
   throw reply
 }
 

@@ -28,6 +28,7 @@ export const loginTexts = makeI18n({
   loginSucess: ['登录成功', '登錄成功', 'Login succeeded'],
   confirm: ['确认', '確認', 'Confirm'],
   cancle: ['取消', '取消', 'Cancel'],
+  sessionEnded: ['登录已失效，请重新登录', '登錄已失效，請重新登錄', 'Please log in again'],
   connectionFailed: [
     '连接失败，请稍后重试',
     '連接失敗，請稍後重試',
