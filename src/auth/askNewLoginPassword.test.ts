@@ -13,6 +13,7 @@ it('takes only a password that the server will take', async () => {
     ['', '請輸入新密碼'],
     ['abcdefgh', '必須為8-24位，且同時包含數字和字母'],
     ['abcdef7', '必須為8-24位，且同時包含數字和字母'],
+    [' Abcdef 7', '密碼不能以空格開頭或結尾'],
     [`a1${'x'.repeat(23)}`, '必須為8-24位，且同時包含數字和字母'],
   ]) {
     input.value = typed
@@ -23,9 +24,9 @@ it('takes only a password that the server will take', async () => {
     expect(complaint()).toBe(complains)
   }
 
-  input.value = ' Abc def 7!'
+  input.value = 'Abc def 7!'
   input.dispatchEvent(new Event('input'))
   await nextTick()
   confirm.click()
-  expect(await answer).toBe(' Abc def 7!')
+  expect(await answer).toBe('Abc def 7!')
 })

@@ -7,6 +7,11 @@ const t = makeI18n({
   placeholder: ['8-24位数字/字母组合', '8-24位數字/字母組合', '8-24 digit number/letter combination'],
   done: ['完成设置', '完成設置', 'Complete'],
   missing: ['请输入新密码', '請輸入新密碼', 'Please enter a new password'],
+  outerBlank: [
+    '密码不能以空格开头或结尾',
+    '密碼不能以空格開頭或結尾',
+    'The password cannot begin or end with a blank',
+  ],
   weak: [
     '必须为8-24位，且同时包含数字和字母',
     '必須為8-24位，且同時包含數字和字母',
@@ -14,6 +19,8 @@ const t = makeI18n({
   ],
 })
 
+/** The login cuts blanks off. */
+const hasOuterBlank = (password: string) => password !== password.trim()
 const isStrong = (password: string) => /^(?=.*\d)(?=.*[a-z]).{8,24}$/is.test(password)
 
 /** Has the user choose the password of his phone logins. Rejects when he declines. */
@@ -22,7 +29,11 @@ export async function askNewLoginPassword(message = '', options?: ElMessageBoxOp
     inputType: 'password',
     inputPlaceholder: t.placeholder,
     confirmButtonText: t.done,
-    inputValidator: (typed) => (typed ? isStrong(typed) || t.weak : t.missing),
+    inputValidator(typed) {
+      if (!typed) return t.missing
+      if (hasOuterBlank(typed)) return t.outerBlank
+      return isStrong(typed) || t.weak
+    },
     ...options,
   })
   return value

@@ -13,7 +13,7 @@ it('encrypts so that the owner of the key reads the same text', async () => {
   }
 
   // Often enough for a cipher text that begins with zeros.
-  const secrets = Array.from({ length: 300 }, (_, i) => `Pass-${i}-密码`)
+  const secrets = Array.from({ length: 300 }, (_, i) => `Pass-${i}-密码🔑`)
   const encrypted = await Promise.all(secrets.map((secret) => rsaEncrypt(secret, key)))
   expect(encrypted.map(read)).toEqual(secrets)
   expect(encrypted.join('')).toMatch(/^[\w-]+$/)

@@ -19,7 +19,16 @@ export async function rsaEncrypt(text: string, publicKey = getPublicKey()): Prom
   const { JSEncrypt } = await import('jsencrypt')
   const cipher = new JSEncrypt()
   cipher.setPublicKey(publicKey)
-  const base64 = cipher.encrypt(text)
+  const base64 = cipher.encrypt(asBytes(text))
   if (!base64) throw { msg: $t(TOO_LONG) } satisfies ApiError
   return base64.replaceAll('+', '-').replaceAll('/', '_').replace(/=+$/, '')
+}
+
+/**
+ * The cipher reads its text by `charCodeAt`, and spoils characters beyond the first 65,536, such as emoji. What lies
+ * below 128 it takes as a byte, and so it gets the bytes of the text, signed.
+ */
+function asBytes(text: string): string {
+  const bytes = new Int8Array(new TextEncoder().encode(text))
+  return { length: bytes.length, charCodeAt: (i: number) => bytes[i] } as string
 }

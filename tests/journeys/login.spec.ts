@@ -17,6 +17,28 @@ test('a user logs in by keyboard and sees prices move', async ({ login, page }) 
   await expect.poll(() => prices.allTextContents()).not.toEqual(before)
 })
 
+test('a user with a code by SMS needs no mouse once it is sent', async ({ login, page, services }) => {
+  await login.turnTo('sms')
+  await expect(login.phone).toBeFocused()
+  await login.paste('+852 6000 0001')
+  await expect(login.phone).toHaveValue('60000001')
+  await login.askForCode()
+  await expect(login.code).toBeFocused()
+  await login.paste(codeIn(services.messages.get('+852 60000001')).replace(/^.../, '$& '))
+  await page.keyboard.press('Enter')
+  await expect(page).toHaveURL(MAIN_WINDOW)
+})
+
+test('whom the server has logged out is told why', async ({ login, page }) => {
+  await login.logIn()
+  await expect(page).toHaveURL(MAIN_WINDOW)
+  await page.route(/get-current-user/, (route) =>
+    route.fulfill({ json: { code: 300101, msg: 'Logged in elsewhere' } }),
+  )
+  await page.reload()
+  await expect(page.getByRole('status')).toHaveText('Logged in elsewhere')
+})
+
 test('a wrong password says so and leaves the form as it was', async ({ login }) => {
   await login.logIn({ account: '800001', password: 'wrong-password' })
   await expect(login.error).not.toBeEmpty()
@@ -68,11 +90,13 @@ test('a securities account asks for its second factor until it gets it', async (
 }) => {
   const user = { account: '800005', password: 'practice1' }
   await login.logIn(user)
+  await expect(login.dialog.getByRole('textbox')).toBeFocused()
   await login.dialog.getByRole('button', { name: /Close|關閉/ }).click()
   await page.reload()
 
   await login.logIn(user)
   await login.dialog.getByRole('tab', { name: '郵箱驗證' }).click()
+  await expect(login.dialog.getByRole('textbox')).toBeFocused()
   await login.dialog.getByRole('button', { name: '獲取驗證碼' }).click()
   await expect.poll(() => services.messages.get('client800005@practice.example')).toBeTruthy()
   await login.answer(codeIn(services.messages.get('client800005@practice.example')))
@@ -81,11 +105,14 @@ test('a securities account asks for its second factor until it gets it', async (
 
 test('a password that the broker no longer takes is changed on the way', async ({ login, page }) => {
   await login.logIn({ account: '800007', password: 'practice1' })
+  await expect(login.dialog.getByPlaceholder('請輸入新密碼')).toBeFocused()
   for (const field of ['請輸入新密碼', '請再次確認新密碼'])
     await login.dialog.getByPlaceholder(field).fill('practice2')
   await login.dialog.getByRole('button', { name: '確認' }).click()
   await login.dialog.getByRole('button', { name: '重新登入' }).click()
-  await login.logIn({ account: '800007', password: 'practice2' })
+  await expect(login.password).toBeFocused()
+  await page.keyboard.type('practice2')
+  await page.keyboard.press('Enter')
   await expect(page).toHaveURL(MAIN_WINDOW)
 })
 

@@ -54,11 +54,16 @@ export class LoginWindow {
   }
 
   /** Asks for a code by SMS, and reads the picture that comes before it. */
-  async askForCode(phone: string) {
+  async askForCode(phone?: string) {
     await this.turnTo('sms')
-    await this.phone.fill(phone)
+    if (phone) await this.phone.fill(phone)
     await this.form.getByRole('button', { name: /获取验证码|獲取驗證碼|Send code/ }).click()
     await this.answer(await this.readPicture())
+  }
+
+  /** Into the field that has the focus. */
+  async paste(text: string) {
+    await this.page.keyboard.insertText(text)
   }
 
   async answer(text: string) {

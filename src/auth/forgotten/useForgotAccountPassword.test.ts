@@ -29,24 +29,21 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-it('sends one code a minute for an account, and at once for another', async () => {
-  const { user, check, info, open } = forgotten()
+it('sends a code, and begins anew when it is opened again', async () => {
+  const { check, info, open } = forgotten()
   void open()
   await settle()
   expect(send).toHaveBeenCalledWith({ account: '800001', captchaId: 'id', graphCaptcha: 'ABCD' })
   expect(info.value).toContain('+852 ****0001')
 
+  await check.sendCaptcha()
+  expect(send).toHaveBeenCalledOnce() // one a minute
+
   check.captcha.value = '12'
   check.visible.value = false
-  await vi.advanceTimersByTimeAsync(59_000)
-  void open()
-  expect(send).toHaveBeenCalledOnce()
-  expect(check.captcha.value).toBe('12')
-
-  user.accountNumber = '800002'
   await nextTick()
-  expect([check.captcha.value, info.value]).toEqual(['', undefined])
   void open()
+  expect([check.captcha.value, info.value]).toEqual(['', undefined])
   await settle()
   expect(send).toHaveBeenCalledTimes(2)
 })

@@ -1,4 +1,4 @@
-import { computed, watch } from 'vue'
+import { computed } from 'vue'
 import { $env } from '../../core/env'
 import { tradeApi } from '../../net/tradeApi'
 import { $message } from '../../ui/toast'
@@ -55,20 +55,16 @@ export function useForgotAccountPassword(user: KnownUser) {
     submit: (captcha) => way.value.submit(captcha),
     connectionFailed: $env.errorTips,
   })
-  watch(
-    () => [user.accountNumber, user.areaCode, user.phoneNumber],
-    () => check.startAnew(),
-  )
 
   const info = computed(() => {
     const { areaCode, phoneNumber } = check.contact.value
     return phoneNumber && `${t.smsSentTo}: +${areaCode} ${phoneNumber}`
   })
 
-  /** Within the minute after a code, the dialog comes back as it was. */
   function open() {
     const missing = way.value.missing()
     if (missing) return $message(missing)
+    check.startAnew()
     check.visible.value = true
     void check.sendCaptcha()
   }

@@ -60,6 +60,7 @@ it('forgets the code and its user with the number, but not for a corrected slip'
   const { phoneNumber, captcha, captchaTiming, sendCaptcha, findUser } = aForm()
   await sendCaptcha()
   captcha.value = '123456'
+  await nextTick()
   const type = async (number: string) => {
     phoneNumber.value = number
     await nextTick()
@@ -81,6 +82,12 @@ it('forgets the code and its user with the number, but not for a corrected slip'
     areaCode: '852',
     phoneNumber: '60000002',
   })
+
+  await type('60000003')
+  captcha.value = '1'
+  await nextTick()
+  vi.advanceTimersByTime(800)
+  expect(captcha.value).toBe('1')
 })
 
 it('locks nothing for a code that went to the number before', async () => {

@@ -23,14 +23,15 @@ export function useLoginCaptcha({ areaCode, phoneNumber }: Record<keyof Phone, R
   let phoneOfCaptcha = phone.value
   let found: (Phone & PhoneUser) | undefined
 
-  function handlePhoneChange() {
+  function handlePhoneChange(code = '') {
     if (isCurrent(phoneOfCaptcha)) return
     phoneOfCaptcha = phone.value
-    captcha.value = ''
+    captcha.value = code
     stop()
   }
-  const handleTyping = debounce(handlePhoneChange, 800)
-  watch(areaCode, handlePhoneChange)
+  const handleTyping = debounce(() => handlePhoneChange(), 800)
+  watch(areaCode, () => handlePhoneChange())
+  watch(captcha, handlePhoneChange) // typed after the number, it is of that one
   watch(phoneNumber, ({ length }) => length >= 8 && handleTyping())
   onScopeDispose(handleTyping.cancel)
 

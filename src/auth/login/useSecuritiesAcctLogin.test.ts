@@ -33,7 +33,10 @@ it('authorises the second factor, at the broker of the build', async () => {
 it('has a password changed that the broker demands to be changed, also after a second factor', async () => {
   const demand = { code: 600040, msg: 'change it' }
   ask.mockRejectedValueOnce(demand)
-  await aForm().handleSubmit()
+  vi.mocked(changeAccountPassword).mockResolvedValueOnce(true)
+  const form = aForm()
+  await form.handleSubmit()
+  expect(form.formModel).toEqual({ accountNumber: '800001', password: '' })
   ask.mockRejectedValueOnce({ code: 300125, data: { otpTypes: ['SMS'] } })
   vi.mocked(handleOtp).mockRejectedValueOnce(demand)
   await aForm().handleSubmit()

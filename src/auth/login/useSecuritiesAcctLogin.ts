@@ -41,7 +41,7 @@ export function useSecuritiesAcctLogin(isSaveAccount: Ref<boolean>) {
       await logIn(run, accountNumber, password)
     } catch (error) {
       if (!hasCode(error, LoginErrorCode.NeedChangePassword)) throw error
-      await changeAccountPassword(accountNumber, password)
+      if (await changeAccountPassword(accountNumber, password)) formModel.password = ''
     }
   }
 
