@@ -1,0 +1,30 @@
+import { $settingsStore } from '../core/settings'
+
+/** The quantities that the user trades most, up to four for each market; null: an empty place. */
+export type CommonQuantities = Record<'hk' | 'us' | 'hs' | 'uso', (number | null)[]>
+
+const SETTING = 'common-quantity'
+const KEYS: Record<string, keyof CommonQuantities | undefined> = {
+  hk: 'hk',
+  us: 'us',
+  sh: 'hs',
+  sz: 'hs',
+  usoption: 'uso',
+}
+
+export function readAllCommonQuantities(): Partial<CommonQuantities> {
+  try {
+    return JSON.parse($settingsStore.get<string>(SETTING) || '{}')
+  } catch {
+    return {}
+  }
+}
+
+/** Those of a market of the quote service. */
+export function readCommonQuantities(market = ''): (number | null)[] {
+  const key = KEYS[market]
+  return (key && readAllCommonQuantities()[key]) || []
+}
+
+export const putCommonQuantities = (quantities: CommonQuantities) =>
+  $settingsStore.put(SETTING, JSON.stringify(quantities))

@@ -1,0 +1,44 @@
+import { $bus } from '../../core/bus'
+import { $env } from '../../core/env'
+import { $t } from '../../core/texts'
+import { showOver } from '../../ui/showOver'
+import type { Confirmation } from './confirmLines'
+import { putConfirmSettings, readConfirmSettings, type ConfirmSettings } from './confirmSettings'
+import OrderConfirmDialog from './OrderConfirmDialog.vue'
+
+interface Options {
+  /** The setting by which the user does without this question. */
+  key: keyof ConfirmSettings
+  confirmation: Confirmation
+  isBuy?: boolean
+  /** An order is amended. */
+  updateOrder?: boolean
+  confirmButtonText?: string
+}
+
+/** The user wants to be asked. The hosted edition has settings of its own for it. */
+function isAsked({ key, updateOrder }: Options): boolean {
+  if (!$env.isQuelvar) return readConfirmSettings()[key]
+  return !(updateOrder ? $bus.zvSettingAmendment : $bus.zvSettingOrders)
+}
+
+/** Resolves once the user has confirmed, or at once when he wants no question; rejects with "cancel". */
+export function openOrderConfirm(options: Options): Promise<void> {
+  if (!isAsked(options)) return Promise.resolve()
+  const { key, confirmation, isBuy, confirmButtonText } = options
+  return new Promise((resolve, reject) => {
+    const leave = (settle: () => void) => (isSkippedFromNow: boolean) => {
+      if (isSkippedFromNow) putConfirmSettings({ [key]: false })
+      settle()
+    }
+    const remove = showOver(OrderConfirmDialog, {
+      confirmation,
+      isBuy,
+      confirmButtonText: confirmButtonText || $t(['确定', '確認', 'Confirm']),
+      canSkip: key === 'submitOrderConfirm' && !$env.isQuelvar,
+      onAnswer: leave(resolve),
+      onGiveUp: leave(() => reject(new Error('cancel'))),
+      onClosed: () => remove(),
+    })
+  })
+}

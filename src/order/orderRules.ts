@@ -1,0 +1,72 @@
+import { $bus } from '../core/bus'
+import { $t, type Text } from '../core/texts'
+import { getUsPrePostFlag } from '../core/usSession'
+import type { QuoteRow } from '../net/quoteRow'
+import type { MaxQuantities } from '../net/trade/orderApi'
+import { ENTRUST_TYPE, EXCHANGE_TYPE, isCondition, tradeSwitches } from '../trade'
+import type { OrderForm } from './orderForm'
+
+const CURRENCY: Record<string, Text> = {
+  hk: ['港币', '港幣', 'HKD'],
+  us: ['美元', '美元', 'USD'],
+  usoption: ['美元', '美元', 'USD'],
+  sh: ['人民币', '人民幣', 'CNY'],
+  sz: ['人民币', '人民幣', 'CNY'],
+}
+
+/** In which a stock of this market trades; empty without one. */
+export const currencyOf = (market = '') => (CURRENCY[market] ? $t(CURRENCY[market]) : '')
+
+/** The user decides whether the order may trade outside the regular US session. */
+export function hasSessionChoice(
+  { exchangeType, entrustProp }: OrderForm,
+  quote: Partial<QuoteRow> | undefined,
+): boolean {
+  if (exchangeType !== EXCHANGE_TYPE.US || entrustProp === 'LMT-NIGHT' || isCondition(entrustProp))
+    return false
+  const switches = tradeSwitches()
+  const extended = getUsPrePostFlag(quote?.msInfo, 'us')
+  if (switches.order_before_after_limit_us) return true
+  if (switches.order_smart_before_after_limit_us) return !extended
+  return !(switches.order_ban_after_limit_us && extended === 'after')
+}
+
+/** The account may sell the stock short. */
+export function offersShortSelling({ exchangeType, entrustProp }: OrderForm): boolean {
+  const switches = tradeSwitches()
+  if (isCondition(entrustProp)) return false
+  if (exchangeType === EXCHANGE_TYPE.USOP) return !!switches.option_shortselling_account_open
+  if (exchangeType !== EXCHANGE_TYPE.US) return false
+  const isForAccount = !!switches.order_us_short_account && $bus.currentAccount?.accountType === 'S'
+  return !!switches.order_us_short || isForAccount
+}
+
+/** The order opens a short position, or closes one. As long as nobody knows, it is a plain one. */
+export function isShortSale(form: OrderForm, quantities: Partial<MaxQuantities>): boolean {
+  if (!offersShortSelling(form)) return false
+  const { maxSellQty, shortSellQty, shortCloseQty } = quantities
+  return form.entrustType === ENTRUST_TYPE.SELL ? maxSellQty === 0 && !!shortSellQty : !!shortCloseQty
+}
+
+/** Northbound or southbound Stock Connect. */
+const CONNECTED = 0b11
+
+/** A mainland stock that has left Stock Connect can only be sold. */
+export const isSellOnly = ({ market, scmType }: Partial<QuoteRow> = {}) =>
+  (market === 'sh' || market === 'sz') && !(scmType! & CONNECTED)
+
+const ALL_GROUPS = -1
+
+/**
+ * A pick in an order book counts for a ticket of its link group, or for one that is linked to all. Outside the
+ * workspace there are no groups, and a ticket's own order book has none.
+ */
+export const hears = (own: number | undefined, sender: number | undefined) =>
+  own === undefined || sender === undefined || own === ALL_GROUPS || (own > 0 && own === sender)
+
+/** Buying is first of all closing a short position: the ticket shows how much of it. */
+export function closesShort(form: OrderForm, { holdQty }: Partial<MaxQuantities>): boolean {
+  if (!offersShortSelling(form)) return false
+  const isShortAccount = form.exchangeType === EXCHANGE_TYPE.US && !!tradeSwitches().order_us_short_account
+  return isShortAccount || (holdQty ?? -1) < 0
+}

@@ -1,0 +1,171 @@
+import { ref } from 'vue'
+import { useRoute } from 'vue-router'
+import { $bus } from '../../core/bus'
+import { $env } from '../../core/env'
+import { postToHostPage } from '../../core/hostPage'
+import { playBeep } from '../../core/playBeep'
+import { makeI18n } from '../../core/texts'
+import { configApi } from '../../net/configApi'
+import { failureText } from '../../net/httpClient'
+import { tradeApi } from '../../net/tradeApi'
+import {
+  carryOut,
+  ENTRUST_TYPE,
+  getZvTradeSetting,
+  REQUIRED_FIELDS,
+  REQUIRED_FIELDS_WITH_PRICE,
+  tellOrderAmended,
+  tellOrderPlaced,
+  unLock,
+  type EntrustType,
+} from '../../trade'
+import { $confirm } from '../../ui/messageBox'
+import { $message } from '../../ui/toast'
+import { confirmationOf } from '../confirm/confirmLines'
+import { openOrderConfirm } from '../confirm/openOrderConfirm'
+import { hasPrice } from '../orderForm'
+import type { Ticket, TicketEmit } from '../useTicket'
+import { acceptsGreyMarket, discloseNightRisk } from './disclosures'
+import { requestOf, type Draft } from './draft'
+import { showRefusal } from './refusals'
+
+const t = makeI18n({
+  notTradable: ['暂不支持交易', '暫不支持交易', 'Transaction not supported'],
+  noPrice: ['价格不能为0', '價格不能為0', 'The price cannot be 0'],
+  noQuantity: ['数量不能为0', '數量不能為0', 'The quantity cannot be 0'],
+  noType: ['请选择订单类型', '請選擇訂單類型', 'Please select the order type'],
+  missing: [
+    (field: string) => `请输入${field}后,再次进行交易`,
+    (field: string) => `請輸入${field}後,再次進行交易`,
+    (field: string) => `Please enter ${field},to trade Again`,
+  ],
+  confirmBuy: ['确定买入', '確認買入', 'Confirm Buy'],
+  confirmSell: ['确定卖出', '確認賣出', 'Confirm Sell'],
+  consent: ['温馨提示', '溫馨提示', 'Remark'],
+  goOn: ['继续提交', '繼續提交', 'Continue'],
+  placed: ['提交成功', '提交成功', 'Submission Successful'],
+  amended: ['修改成功', '修改成功', 'Edited successfully'],
+})
+
+/** The host page shows for so long that an amendment has succeeded. */
+const CLOSE_DELAY = 2000
+
+/**
+ * From the press of a button to what the broker says. What the ticket shows at the press is what is confirmed and
+ * sent, whatever happens to the form meanwhile. Until that has come to its end, further presses do nothing.
+ */
+export function useSubmit(ticket: Ticket, emit: TicketEmit) {
+  const { form, draft, isBuyRefused, set } = ticket
+  const route = useRoute()
+  const isBusy = ref(false)
+
+  const alone = <Args extends unknown[]>(step: (...args: Args) => Promise<unknown>) =>
+    async function (...args: Args) {
+      if (isBusy.value) return
+      isBusy.value = true
+      try {
+        await step(...args)
+      } catch (error) {
+        console.warn('order', error) // the user gave up, or was told why
+      } finally {
+        isBusy.value = false
+      }
+    }
+
+  /** What the order lacks, for the user. */
+  function findFault(): string | undefined {
+    const { stockCode, exchangeType, entrustProp, entrustPrice, entrustAmount } = form.value
+    if (stockCode && exchangeType === undefined) return t.notTradable
+    if (hasPrice(form.value) && !Number(entrustPrice)) return t.noPrice
+    if (!entrustAmount) return t.noQuantity
+    if (!stockCode) return t.missing(REQUIRED_FIELDS[0].cn)
+    return entrustProp ? undefined : t.noType
+  }
+
+  const place = alone(async (side: EntrustType) => {
+    if (isLocked()) return unLock()
+    if (side === ENTRUST_TYPE.BUY && isBuyRefused.value) return
+    if (form.value.entrustProp === 'LMT-NIGHT' && !$bus.ignoreNightConfirm) return discloseNightRisk()
+    const fault = findFault()
+    if (fault) return $message(fault)
+
+    set({ entrustType: side })
+    const order = draft.value
+    if (order.isGrey && !(await mayTradeGrey())) return
+    if (!$env.isQuelvar) learnConsentRules()
+    await confirm(order)
+    if ($env.isQuelvar) await unlockHosted()
+
+    const outcome = await carryOut(requestOf(order).send, { askConsent })
+    if (outcome.result === 'refused') return showRefusal(outcome.code, outcome.message)
+    if (outcome.result !== 'accepted') return
+    $message(t.placed)
+    tellOrderPlaced(order.exchangeType!)
+    emit('success')
+    playBeep('settings_beep_order')
+  })
+
+  const amend = alone(async () => {
+    const { orderId } = ticket.props.order!
+    const order = draft.value
+    const fields = hasPrice(order) ? REQUIRED_FIELDS_WITH_PRICE : REQUIRED_FIELDS
+    const missing = fields.find(({ name }) => !Number(order[name]) && name !== 'stockCode')
+    if (missing) return $message(t.missing(missing.cn))
+
+    if ($env.isQuelvar) {
+      await confirm(order, true)
+      await unlockHosted()
+    } else if ($bus.tradeLocked) await unLock()
+
+    const request = { entrustPrice: order.entrustPrice, entrustQty: order.entrustAmount!, orderId }
+    const outcome = await carryOut(() => tradeApi.stockOrderReplace(request))
+    if (outcome.result === 'refused' && outcome.message) $message(outcome.message)
+    if (outcome.result !== 'accepted') return
+    tellOrderAmended()
+    $message(t.amended)
+    if ($env.isQuelvar && route?.name === 'updateOrder')
+      setTimeout(() => postToHostPage({ action: 'closeFrame' }), CLOSE_DELAY)
+  })
+
+  return { isBusy, place, amend }
+}
+
+export type Submit = ReturnType<typeof useSubmit>
+
+/** The hosted edition unlocks with each order. */
+const isLocked = () => $bus.tradeLocked && !$env.isQuelvar
+
+async function mayTradeGrey() {
+  try {
+    return await acceptsGreyMarket()
+  } catch (error) {
+    $message(failureText(error))
+    return false
+  }
+}
+
+const confirm = (order: Draft, updateOrder = false) => {
+  const isBuy = order.entrustType === ENTRUST_TYPE.BUY
+  return openOrderConfirm({
+    key: 'submitOrderConfirm',
+    confirmation: confirmationOf(order),
+    isBuy,
+    updateOrder,
+    confirmButtonText: isBuy ? t.confirmBuy : t.confirmSell,
+  })
+}
+
+async function unlockHosted() {
+  await getZvTradeSetting()
+  if (!$bus.zvSettingSecreFree) await unLock()
+}
+
+const askConsent = (message: string) => $confirm(message, t.consent, { confirmButtonText: t.goOn })
+
+/** Whether orders will want the user's consent to be identified. No order waits for it. */
+function learnConsentRules() {
+  configApi.getAppGrayConfig().then(
+    (reply) => ($bus.needBcanCodeBit = reply?.grayConfigRegisterFlag),
+    (error) => console.log('getAppGrayConfig==>', failureText(error)),
+  )
+}

@@ -1,0 +1,116 @@
+import { onScopeDispose, ref, watch } from 'vue'
+import { $bus } from '../core/bus'
+import type { BusEvents } from '../core/busEvents'
+import { idOf } from '../core/stockId'
+import type { StockName } from '../net/quoteRow'
+import { ENTRUST_TYPE, exactPrice, stockIdOf, writePrice } from '../trade'
+import { middlePrice } from './marketPrices'
+import { wholeLots, type Choices } from './orderForm'
+import { hears } from './orderRules'
+import type { OrderFormState } from './useOrderForm'
+import type { TicketEmit, TicketProps } from './useTicket'
+
+const isPrice = (text: string | undefined): text is string => !!text && text !== '--'
+
+/** Takes in stocks, and what hosts and other panels hand over for them: prices, quantities, a position to sell. */
+export function useHandOver(state: OrderFormState, props: TicketProps, emit: TicketEmit) {
+  const { held, stockId, isOption, quote, lot, set, referencePrice } = state
+
+  /** The position that is to be sold. */
+  const position = ref<string>()
+  /** Came while its stock was being loaded. */
+  let waitingPrice: string | undefined
+  let isInitPriceUsed = false
+  const isFilled = () => 'entrustAmount' in held.value.filled
+
+  const initialSide = (): Choices =>
+    props.initTradeSide
+      ? { entrustType: props.initTradeSide === 'buy' ? ENTRUST_TYPE.BUY : ENTRUST_TYPE.SELL }
+      : {}
+
+  /** Begins an order in a stock. */
+  function take(stock: StockName) {
+    if (position.value && position.value !== idOf(stock)) {
+      position.value = undefined
+      if (props.amount) emit('clearAmount') // it was for the position
+    }
+    held.value = { stock, filled: {}, chosen: initialSide() }
+    emit('stockChange', stock)
+  }
+
+  function reset() {
+    if (props.isFastTrade) return state.renewQuantities()
+    held.value = { filled: {}, chosen: {} }
+    emit('resetSelectStock')
+  }
+
+  /** With the first quote of a stock its order has a price and a quantity. */
+  function fill() {
+    const price = referencePrice(position.value ? 'bidPrice' : 'askPrice')
+    const filled: Choices = { entrustPrice: price, conditionPrice: price, stopPrice: price }
+    if (isOption.value) {
+      const isGiven = props.initTradePrice !== undefined && !isInitPriceUsed
+      filled.entrustPrice = isGiven ? String(props.initTradePrice) : middlePrice(quote.value)
+      isInitPriceUsed = true
+    }
+    const handed = [props.tradePrice, waitingPrice].find(isPrice)
+    waitingPrice = undefined
+    if (handed) filled.entrustPrice = handed
+
+    filled.entrustAmount = isOption.value ? 1 : lot.value
+    if (props.amount && (!position.value || position.value === stockId.value)) {
+      filled.entrustAmount = wholeLots(props.amount, lot.value)
+      emit('clearAmount')
+    }
+    held.value.filled = filled
+  }
+
+  watch(
+    () => quote.value && held.value,
+    (ready) => ready && !isFilled() && fill(),
+    { flush: 'sync' },
+  )
+  watch(
+    () => (props.order ? undefined : props.stock),
+    (stock) => stock?.symbol && idOf(stock) !== stockId.value && take(stock),
+    { immediate: true },
+  )
+  watch(
+    () => props.propsPrice,
+    (price) => {
+      if (!isPrice(price)) return
+      if (isFilled()) set({ entrustPrice: price })
+      else waitingPrice = price
+    },
+    { immediate: true },
+  )
+  watch(
+    () => props.initTradePrice,
+    () => (isInitPriceUsed = false),
+  )
+  watch([() => props.amount, position], ([amount, id]) => {
+    if (!amount || id !== stockId.value || !isFilled()) return
+    set({ entrustAmount: wholeLots(amount, lot.value) })
+    emit('clearAmount')
+  })
+
+  const isMine = ({ stockId: id, groupOrder }: { stockId: string; groupOrder?: number }) =>
+    id === stockId.value && hears(props.customerPageGroupOrder, groupOrder)
+  const handlers: Partial<{ [E in keyof BusEvents]: (payload: BusEvents[E]) => void }> = {
+    SET_TRADE_PRICE(picked) {
+      const price = exactPrice(picked.price, quote.value?.priceBase)
+      if (isMine(picked) && price) set({ entrustPrice: writePrice(price, quote.value?.market) })
+    },
+    SET_TRADE_AMOUNT(picked) {
+      if (isMine(picked) && lot.value)
+        set({ entrustAmount: Math.max(wholeLots(picked.amount, lot.value), lot.value) })
+    },
+    'hold-stock-trade': (held) => void (position.value = stockIdOf(held)),
+  }
+  for (const [event, handler] of Object.entries(handlers)) {
+    $bus.$on(event as keyof BusEvents, handler as () => void)
+    onScopeDispose(() => $bus.$off(event as keyof BusEvents, handler as () => void))
+  }
+
+  return { take, reset }
+}

@@ -1,0 +1,135 @@
+import { computed, ref, watch } from 'vue'
+import { $bus } from '../core/bus'
+import { idOf } from '../core/stockId'
+import { feedOf, hasQuotes } from '../net/quoteFeeds'
+import type { StockName } from '../net/quoteRow'
+import type { OrderRecord } from '../net/trade/orderRecords'
+import { tradeApi } from '../net/tradeApi'
+import { useAnswer } from '../net/useAnswer'
+import { useFullQuote } from '../quote'
+import {
+  EXCHANGE_TYPE,
+  getPriceByKey,
+  isTwoWay,
+  MARKET_TO_EXCHANGE_TYPE,
+  PRICE_GEAR,
+  tradeMarketOf,
+  tradeSwitches,
+} from '../trade'
+import { followedPrice, middlePrice } from './marketPrices'
+import { formOf, hasPrice, moneyOf, placedType, type Choices, type Scene } from './orderForm'
+import { currencyOf, hasSessionChoice, isSellOnly, isShortSale } from './orderRules'
+import type { Draft } from './submit/draft'
+import { useMaxQuantities } from './useMaxQuantities'
+
+/** An order in the making. All of it belongs to the stock on screen: with another one nothing is left. */
+interface Held {
+  stock?: StockName
+  /** What the ticket has filled in, from the stock's first quote or from the order that is amended. */
+  filled: Choices
+  chosen: Choices
+}
+
+export function useOrderForm(order: OrderRecord | undefined) {
+  const held = ref<Held>({ filled: {}, chosen: {} })
+  const stock = computed(() => held.value.stock)
+  const stockId = computed(() => (stock.value ? idOf(stock.value) : ''))
+  const market = computed(() => stock.value?.market)
+  const exchangeType = computed(() => MARKET_TO_EXCHANGE_TYPE[market.value ?? ''])
+  const isOption = computed(() => exchangeType.value === EXCHANGE_TYPE.USOP)
+
+  const { quote } = useFullQuote(() => stockId.value, { realTimeFlag: true })
+  /** Shares of a lot; 0 before there is a quote. */
+  const lot = computed(() => (quote.value ? quote.value.trdUnit || 1 : 0))
+
+  const isGrey = computed(() =>
+    $bus.greyList.some((grey) => grey.exchangeType.toLowerCase() + grey.stockCode === stockId.value),
+  )
+  const { answer: isNightStock } = useAnswer(
+    () => (market.value === 'us' && tradeSwitches().order_nighttrading_us ? stock.value!.symbol : undefined),
+    async (symbol) => {
+      const { list } = await tradeApi.stockListBasicInfo({ market: 'US', codes: [symbol] })
+      return !!list[0]?.supportNightSession
+    },
+  )
+
+  const scene = computed<Scene>(() => ({
+    stock: stock.value,
+    quote: quote.value,
+    exchangeType: exchangeType.value,
+    isGrey: isGrey.value,
+    isNightStock: isNightStock.value,
+    order,
+  }))
+  const form = computed(() => formOf(scene.value, held.value.filled, held.value.chosen))
+
+  const { quantities, renew: renewQuantities } = useMaxQuantities(
+    () => {
+      if (order) return { orderId: order.orderId }
+      const tradeMarket = tradeMarketOf(exchangeType.value)
+      return tradeMarket && { market: tradeMarket, symbol: stock.value!.symbol }
+    },
+    () => (placedType(form.value) === 'MKT' ? 0 : form.value.entrustPrice),
+  )
+
+  const draft = computed<Draft>(() => ({
+    ...form.value,
+    currency: currencyOf(market.value),
+    money: moneyOf(form.value, quote.value?.multiplier),
+    isGrey: isGrey.value,
+    isShort: isShortSale(form.value, quantities.value),
+    hasSession: hasSessionChoice(form.value, quote.value),
+    quantities: quantities.value,
+  }))
+  const isBuyRefused = computed(() => isTwoWay(form.value.entrustProp) || isSellOnly(quote.value))
+
+  /** The price with which an order begins: that of the other side. */
+  const referencePrice = (key: 'bidPrice' | 'askPrice' = 'askPrice') => getPriceByKey(quote.value, key) ?? ''
+
+  /** Does what the user wants; the form follows. */
+  function set(part: Choices) {
+    const { chosen } = held.value
+    Object.assign(chosen, part)
+    if ('entrustPrice' in part) chosen.priceGear = PRICE_GEAR.own
+    if (!('entrustProp' in part || 'entrustProp_sub' in part)) return
+    // What a type has ruled out does not come back by itself with the next one.
+    const { entrustProp_sub, orderType, sessionType, entrustPrice } = form.value
+    Object.assign(chosen, { entrustProp_sub, orderType, sessionType })
+    if (!entrustPrice && hasPrice(form.value)) chosen.entrustPrice = referencePrice()
+  }
+
+  /** Lets the price follow the market, or sets it to where the market is. */
+  function changePriceGear(gear: number) {
+    if (gear !== PRICE_GEAR.own) set({ priceGear: gear })
+    else set({ entrustPrice: isOption.value ? middlePrice(quote.value) : followedPrice(gear, quote.value) })
+  }
+  /** Only live prices are followed. */
+  const canFollow = computed(
+    () => !!market.value && hasQuotes(market.value) && feedOf(market.value, false) === 'pushed',
+  )
+  watch(canFollow, (can) => {
+    if (!can && form.value.priceGear !== PRICE_GEAR.own) set({ entrustPrice: form.value.entrustPrice })
+  })
+
+  return {
+    held,
+    stock,
+    stockId,
+    market,
+    isOption,
+    quote,
+    lot,
+    scene,
+    form,
+    draft,
+    quantities,
+    renewQuantities,
+    isBuyRefused,
+    canFollow,
+    referencePrice,
+    set,
+    changePriceGear,
+  }
+}
+
+export type OrderFormState = ReturnType<typeof useOrderForm>
