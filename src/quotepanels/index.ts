@@ -9,5 +9,7 @@ export { default as orderEconomic } from './brokerQueue/OrderEconomic.vue'
 export { default as titleDetail } from './header/TitleDetail.vue'
 /** The main figures of a stock, by its kind. */
 export { default as indicator } from './fields/Indicator.vue'
+/** The newest trades, with what the day's trades add up to. */
+export { default as tradeDetail } from './trades/TradeDetail.vue'
 /** Stands where the user's quotes do not reach, and leads to better ones. */
 export { default as Delay } from './Delay.vue'
