@@ -1,11 +1,18 @@
-import axios, { isAxiosError } from 'axios'
+import axios from 'axios'
 import dayjs from 'dayjs'
 import { $env } from '../core/env'
 import { uuid } from '../core/identifiers'
 import { platform } from '../core/platform'
+import { $t, type Text } from '../core/texts'
 import type { ApiError } from './httpClient'
 import { objectUrl, uploadAuthorization } from './objectStore'
 import { tradeApi } from './tradeApi'
+
+const FAILED: Text = [
+  '图片上传失败，请稍后重试',
+  '圖片上傳失敗，請稍後重試',
+  'The picture could not be uploaded. Please try again later.',
+]
 
 /** Stores a picture where everyone can see it, and returns its address. */
 export async function uploadImage(file: File): Promise<string> {
@@ -27,9 +34,8 @@ export async function uploadImage(file: File): Promise<string> {
     })
     return address
   } catch (error) {
-    const status = isAxiosError(error) && error.response?.status
-    const reason = status ? `状态码：${status}` : '请检查是否没配置 CORS 跨域规则'
-    throw { msg: `文件 ${key} 上传失败，${reason}` } satisfies ApiError
+    console.error('uploadImage', key, error)
+    throw { msg: $t(FAILED) } satisfies ApiError
   }
 }
 

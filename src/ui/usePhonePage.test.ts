@@ -62,7 +62,7 @@ it('opens without login when no key can be had, and says so only to who still wa
 
   const { address } = open({}, vi.fn(refuse))
   await vi.waitFor(() => expect(address.value).toBe(`${$bus.h5Host}/help?x=1#/a`))
-  expect(document.body.textContent).toContain('获取登录态失败')
+  expect(document.body.textContent).toContain('獲取登錄狀態失敗')
 })
 
 it('names the account to the broker, not to other sites', () => {

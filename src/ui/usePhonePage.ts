@@ -2,8 +2,11 @@ import { computed, ref, watch } from 'vue'
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { setUrlParam } from '../core/pageParams'
+import { $t, type Text } from '../core/texts'
 import { tradeApi } from '../net/tradeApi'
 import { $message } from './toast'
+
+const NO_LOGIN: Text = ['获取登录态失败', '獲取登錄狀態失敗', 'The page could not be told who you are']
 
 export interface PhonePage {
   dialogVisible: boolean
@@ -51,7 +54,7 @@ export function usePhonePage(page: PhonePage, { hasUserAgent, getTokenKey = trad
     try {
       return `tokenKey=${await getTokenKey()}`
     } catch {
-      if (isWanted()) $message('获取登录态失败')
+      if (isWanted()) $message($t(NO_LOGIN))
     }
   }
 

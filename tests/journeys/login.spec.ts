@@ -116,9 +116,16 @@ test('a password that the broker no longer takes is changed on the way', async (
   await expect(page).toHaveURL(MAIN_WINDOW)
 })
 
-test('the main window shows its frame while no server answers', async ({ login, page }) => {
+test('the main window shows its list while nobody tells who the user is, and its frame while no server answers', async ({
+  login,
+  page,
+}) => {
   await login.logIn()
-  await expect(page.locator('.watch-list-table .row').first()).toBeVisible()
+  const stock = page.locator('.watch-list-table .row').first()
+  await expect(stock).toBeVisible()
+  await page.route(/get-(public-network|broker-info|current-user)|list-broker-function/, () => {})
+  await page.reload()
+  await expect(stock).toBeVisible()
   await page.route(/\/(lumo-desk|broker)\//, () => {})
   await page.reload()
   await expect(page.locator('.app-header img')).toBeVisible()

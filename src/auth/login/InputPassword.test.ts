@@ -18,6 +18,13 @@ it('shows what was typed, but never a password that was filled in', async () => 
   await field.vm.$nextTick()
   expect([field.props('modelValue'), canBeShown()]).toEqual(['x', true])
 
+  for (const key of ' y ') {
+    input.element.value += key
+    await input.trigger('input')
+    await field.vm.$nextTick()
+  }
+  expect(field.props('modelValue')).toBe('x y') // cut off at its ends alone
+
   await field.setProps({ modelValue: 'remembered' })
   expect(canBeShown()).toBe(false)
 })

@@ -172,7 +172,9 @@ describe('trade password', () => {
         await close()
         continue
       }
-      await type('424242')
+      const clipboardData = { getData: () => '424 242' }
+      cells()[0].dispatchEvent(Object.assign(new Event('paste'), { clipboardData }))
+      await settle()
       await type('333333')
       await type('333333')
       expect(reset).toHaveBeenCalledWith({ newTraderPwd: 'secret 333333', phoneCaptcha: '424242' })
