@@ -61,14 +61,11 @@ export function dayOrderEnds(order: Order, time: number): number {
 export const dateOrderEnds = (order: Order, date: string) =>
   endOfDay(order, readDay(Number(date.replaceAll('-', ''))))
 
-/** The day to whose figures a moment belongs: it begins with its first session. */
-export const figuresDayAt = ({ hours, market }: Security, time: number): Day =>
-  hours.dayAt(time, market === 'us' ? 'pre' : 'regular')
+/** The day to whose figures a moment belongs: it begins with its first session, also for what does not trade then. */
+export const figuresDayAt = ({ hours }: Security, time: number): Day =>
+  hours.dayAt(time, hours.stretches(0)[0].session)
 
-export const figuresDayBegins = (security: Security, day: Day): number =>
-  security.hours
-    .stretches(day)
-    .find(({ session }) => session === (security.market === 'us' ? 'pre' : 'regular'))!.opens
+export const figuresDayBegins = ({ hours }: Security, day: Day): number => hours.stretches(day)[0].opens
 
 /** The days that begin after a moment and up to another. */
 export function daysBetween(hours: Exchange, from: number, to: number) {
