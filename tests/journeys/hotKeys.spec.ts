@@ -43,6 +43,19 @@ test('Space opens the fast trade, and presses a button only for who has gone the
   expect(context.pages()).toHaveLength(4)
 })
 
+test('the search takes letters from anywhere, and gives the keyboard back', async ({ login, page }) => {
+  await login.logIn()
+  await expect(page.locator('.watch-list-table .row')).toHaveCount(7)
+  await page.keyboard.type('00700')
+  await page.keyboard.press('Enter')
+  await expect(page.getByRole('option').first()).toContainText('00700')
+  await page.keyboard.press('F5') // would load the window anew
+  await page.keyboard.press('Enter')
+  await expect(page).toHaveURL(/optional\/hk00700$/)
+  await page.keyboard.press('F3')
+  await expect(page).toHaveURL(/optional$/)
+})
+
 test('a question has the keyboard to itself', async ({ login, page }) => {
   await login.logIn()
   const rows = page.locator('.watch-list-table .row')

@@ -90,6 +90,44 @@ it('never opens a stock of an earlier text', async () => {
   expect(router.currentRoute.value.path).toBe('/optional/usAB')
 })
 
+it('says what it waits for or why there is nothing, in place of what an earlier text has found', async () => {
+  await field().setValue('7')
+  await press('Enter')
+  await flushPromises()
+  let fail!: (error: object) => void
+  search.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)))
+  await field().setValue('A')
+  await press('Enter')
+  expect([bar.findAll('li').length, panel().text()]).toEqual([0, expect.stringContaining('加載中')])
+  fail({ msg: 'No connection' })
+  await flushPromises()
+  expect([bar.findAll('li').length, panel().text()]).toEqual([0, expect.stringContaining('No connection')])
+  await press('Enter')
+  await flushPromises()
+  expect(bar.findAll('li')).toHaveLength(3)
+})
+
+it('gives the keyboard back once a stock is open, and by Escape', async () => {
+  const hasKeyboard = () => document.activeElement === field().element
+  for (const leave of [() => bar.get('li').trigger('click'), () => press('Enter'), () => press('Escape')]) {
+    field().element.focus()
+    await field().setValue('7')
+    await pass(1000)
+    expect(hasKeyboard()).toBe(true)
+    await leave()
+    expect(hasKeyboard()).toBe(false)
+  }
+})
+
+it('searches no half a text that is typed right after the field was entered', async () => {
+  await field().setValue('7')
+  field().element.focus()
+  await pass(500)
+  await field().setValue('70')
+  await pass(900)
+  expect(search).not.toHaveBeenCalled()
+})
+
 it('changes the watch list without opening the stock', async () => {
   await field().setValue('7')
   await press('Enter')

@@ -1,54 +1,63 @@
-import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { computed, onScopeDispose, ref, watch } from 'vue'
 import { $bus } from '../../core/bus'
 import { debounce } from '../../core/timing'
-import { failureText } from '../../net/httpClient'
 import { searchStocks, type StockSearchItem } from '../../net/searchStocks'
+import { useAnswer } from '../../net/useAnswer'
 import { useOpenStock } from '../../quote'
 import { getSearchCon, matchesOf } from './stockSearch'
 
 /** The quiet time before a text is searched. */
 const PAUSE = 1000
 
-/** What the search bar of the main window holds, and how it answers typing and keys. */
-export function useSeachBar() {
+/**
+ * What the search bar of the main window holds, and how it answers typing and keys. `leaveField` gives the keyboard
+ * back to the screen.
+ */
+export function useSeachBar(leaveField: () => void) {
   const openStock = useOpenStock()
 
   const value = ref('')
   const visiable = ref(false)
   const activeTabIndex = ref(0)
-  const matches = shallowRef<StockSearchItem[]>([])
-  const shownList = computed(() => matchesOf(activeTabIndex.value, matches.value))
+  /** The text that is searched, or was last. */
+  const searchedText = ref('')
+  const { answer, isLoading, failure, reload } = useAnswer(
+    () => searchedText.value || undefined,
+    (text) => searchStocks(getSearchCon(text, $bus.fucCfgData.function)),
+  )
+  const shownList = computed(() => matchesOf(activeTabIndex.value, answer.value?.list ?? []))
   /** Row of the shown list that the keyboard is on; -1: none. */
   const activeIndex = ref(-1)
 
-  /** The text whose matches are shown. */
-  let searchedText = ''
-  let newestQuery: symbol
+  watch(answer, () => (activeIndex.value = 0))
 
-  async function handleSearch() {
+  function handleSearch() {
     const text = value.value
     if (!text) return
     typing.cancel()
     handleFocus.cancel()
-    if (text !== searchedText) handleClick(0)
     visiable.value = true
-    const query = (newestQuery = Symbol())
-    try {
-      const { list } = await searchStocks(getSearchCon(text, $bus.fucCfgData.function))
-      if (query !== newestQuery) return
-      matches.value = list ?? []
-      searchedText = text
-      activeIndex.value = 0
-    } catch (error) {
-      console.log('searchStock==>', failureText(error))
-    }
+    activeIndex.value = 0
+    if (text === searchedText.value) return void reload()
+    activeTabIndex.value = 0
+    searchedText.value = text
   }
 
   const typing = debounce(() => {
     handleClick(0)
-    void handleSearch()
+    handleSearch()
   }, PAUSE)
   const handleFocus = debounce(handleSearch, PAUSE)
+
+  function handleInput() {
+    handleFocus.cancel()
+    typing()
+  }
+
+  function handleBlur() {
+    handleFocus.cancel()
+    activeIndex.value = -1
+  }
 
   function handleClick(tab: number) {
     activeTabIndex.value = tab
@@ -68,12 +77,14 @@ export function useSeachBar() {
 
   function getDetail(match: StockSearchItem) {
     hide()
+    leaveField()
     openStock(match)
   }
 
-  /** Opens the marked stock, unless the list still answers another text than the one in the field. */
+  /** Opens the marked stock, unless the list is still to come, or answers another text than the one in the field. */
   function handleEnter() {
-    if (value.value && (!visiable.value || value.value !== searchedText)) return void handleSearch()
+    const isAnswered = visiable.value && value.value === searchedText.value && answer.value
+    if (value.value && !isAnswered) return handleSearch()
     if (!visiable.value) return
     value.value = ''
     const match = shownList.value[activeIndex.value]
@@ -85,15 +96,19 @@ export function useSeachBar() {
     if (visiable.value && next >= 0 && next < shownList.value.length) activeIndex.value = next
   }
 
-  /** The keys of the field are for the field alone: none becomes a hot key. */
+  /** The keys of the field are for the field alone: none becomes a hot key, and F5 does not load the window anew. */
   function handleKeydown(event: KeyboardEvent) {
     event.stopPropagation()
+    if (/^F\d/.test(event.key)) event.preventDefault()
     if (event.isComposing) return
     const act = {
       ArrowUp: () => move(-1),
       ArrowDown: () => move(1),
       Enter: handleEnter,
-      Escape: handleClose,
+      Escape() {
+        handleClose()
+        leaveField()
+      },
     }[event.key]
     if (!act) return
     event.preventDefault()
@@ -108,10 +123,12 @@ export function useSeachBar() {
     activeTabIndex,
     shownList,
     activeIndex,
-    debounceHandleChange: typing,
+    isLoading,
+    failure,
+    debounceHandleChange: handleInput,
     handleSearch,
     handleFocus,
-    handleBlur: () => (activeIndex.value = -1),
+    handleBlur,
     handleClick,
     handleClose,
     getDetail,
