@@ -2,10 +2,12 @@ import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { $settingsStore } from '../core/settings'
 import { PATIENCE, waitAtMost } from '../core/timing'
-import type { FunctionSwitches } from '../core/user'
+import { functionSwitches, type FunctionSwitches } from '../core/user'
 import { jyHttp, qdHttp } from '../net/clients'
 
-const listFunctions = jyHttp.post<object, FunctionSwitches>('/broker/api/list-broker-function')
+const listFunctions = jyHttp.post<object, FunctionSwitches>('/broker/api/list-broker-function', {
+  check: functionSwitches,
+})
 
 /** From a failure to the next question. */
 const AGAIN = 5_000
@@ -24,7 +26,7 @@ const DREMMON_SWITCHES = [
 
 /** Learns what the broker offers. What he offered last time holds until he answers; only without it this waits. */
 export async function loadFunctionSwitches() {
-  const last = $settingsStore.get<FunctionSwitches>('fucCfgData')
+  const last = $settingsStore.get('fucCfgData')
   if (last) follow(last)
   const answer = askBroker()
   if (!last) await waitAtMost(PATIENCE, answer)

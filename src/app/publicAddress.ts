@@ -1,7 +1,10 @@
 import { $bus } from '../core/bus'
+import { record, text } from '../core/checked'
 import { jyHttp } from '../net/clients'
 
-const getPublicNetwork = jyHttp.post<object, { ip: string }>('/broker/api/get-public-network')
+const getPublicNetwork = jyHttp.post<object, { ip: string }>('/broker/api/get-public-network', {
+  check: record({ ip: text }),
+})
 const TEN_MINUTES = 600_000
 
 /** The address under which the servers see this machine. `label` tells in the console who asked in vain. */

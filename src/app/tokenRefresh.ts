@@ -9,7 +9,7 @@ const DAY = 86_400_000
 /** Renews the login token now and then, in whichever window is first. */
 export function keepTokenFresh() {
   setTimeout(() => {
-    const last = $settingsStore.get<number>('refresh-token-time')
+    const last = $settingsStore.get('refresh-token-time')
     if (!last || Date.now() - last >= DAY) void refreshToken()
   }, 10_000)
   setInterval(refreshToken, 2 * DAY)

@@ -1,6 +1,6 @@
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
-import { rebindShortcuts, type ShortcutChange } from '../core/hotKeys/bindShortcuts'
+import { rebindShortcuts, shortcutChange } from '../core/hotKeys/bindShortcuts'
 import { isOwnLogin } from '../core/loginToken'
 import { openExternal } from '../core/openExternal'
 import { onChangeElsewhere } from '../core/platform'
@@ -14,13 +14,16 @@ interface Message {
 }
 
 function applyStockColor() {
-  const stockColor = $settingsStore.get<number>('stockColor')
+  const stockColor = $settingsStore.get('stockColor')
   useNoticeStore().SET_STOCK_COLOR({ stockColor: stockColor ?? 0 })
   setStockColor(stockColor)
 }
 
 const reload = () => location.reload()
-const registerKeyBord = ({ params }: Message) => rebindShortcuts(params as ShortcutChange)
+function registerKeyBord({ params }: Message) {
+  const change = shortcutChange(params)
+  if (change) rebindShortcuts(change)
+}
 
 /** What the other windows ask of this one, by the names that they use. */
 const shellMessages = { stockColor: applyStockColor, reload, registerKeyBord }

@@ -3,9 +3,10 @@ import { nextTick } from 'vue'
 
 /** A window that opens with these settings. */
 async function openWindow(stored: Record<string, unknown> = {}) {
+  for (const [name, value] of Object.entries(stored))
+    localStorage.setItem(`settings.${name}`, JSON.stringify({ value, time: null }))
   vi.resetModules()
   const { $settingsStore } = await import('./settings')
-  for (const [key, value] of Object.entries(stored)) $settingsStore.put(key, value)
   $settingsStore.putSecret('secret-auth', 'tok-1')
   const { $bus } = await import('./bus')
   return { $bus, $settingsStore }
@@ -21,7 +22,7 @@ it('starts logged in, and ends the session with all that belonged to the user', 
   const { $bus, $settingsStore } = await openWindow({
     appType: 68,
     login: { id: 'l-1', uuid: '7' },
-    userInfoAggregation: {},
+    userInfoAggregation: 'the record',
     stockColor: 1,
   })
   expect($bus).toMatchObject({ isLogin: true, token: 'tok-1', uuid: '7', appType: 68 })
@@ -67,11 +68,11 @@ it('derives flags and hosts from what the servers sent', async () => {
 
 it('keeps settings for each user', async () => {
   const { $bus, $settingsStore } = await openWindow()
-  $bus.putStorage('kLineDrag', 1)
+  $bus.putStorage('kLineDrag', 'a')
   $bus.uuid = '7'
   expect($bus.getStorage('kLineDrag')).toBeUndefined()
-  $bus.putStorage('kLineDrag', 2)
-  expect([$settingsStore.get('kLineDrag-'), $settingsStore.get('kLineDrag-7')]).toEqual([1, 2])
+  $bus.putStorage('kLineDrag', 'b')
+  expect(['', '7'].map((user) => $settingsStore.get('kLineDrag', user))).toEqual(['a', 'b'])
   $bus.removeStorage('kLineDrag')
   expect($bus.getStorage('kLineDrag')).toBeUndefined()
 })

@@ -5,6 +5,7 @@ import { getUrlParam } from './pageParams'
 import { platform } from './platform'
 import { $settingsStore } from './settings'
 import { storedLogin } from './storedLogin'
+import type { ReadSetting, SettingName, SettingValue } from './storedSettings'
 import type {
   AccountStatusInfo,
   BrokerInfo,
@@ -39,7 +40,7 @@ function initialState() {
     userClientInfolist: [] as UserClientInfo[],
     clientId: '',
     /** Of the user's broker. Before a login nobody is the customer of another than that of the build. */
-    appType: (token && $settingsStore.get<number | string>('appType')) || $env.appType,
+    appType: (token && $settingsStore.get('appType')) || $env.appType,
 
     openedAccount: false,
     accountStatusInfoList: [] as AccountStatusInfo[],
@@ -96,7 +97,7 @@ function initialState() {
     socketClosed: false,
 
     // What the page that hosts the edition quelvar hands over.
-    zvQuoteKicked: $settingsStore.get<number | boolean>('zvQuoteKicked') ?? 0,
+    zvQuoteKicked: $settingsStore.get('zvQuoteKicked'),
     zvUsLevel: urlNumber('usLevel'),
     zvUsoLevel: urlNumber('usoLevel'),
     zvUserLevel: urlNumber('userLevel'),
@@ -176,14 +177,14 @@ export const $bus = reactive({
   },
 
   /** Settings that each user has for himself. */
-  putStorage(key: string, value: unknown, days?: number) {
-    $settingsStore.put(`${key}-${this.uuid}`, value, days)
+  putStorage<Name extends SettingName>(name: Name, value: SettingValue<Name>, days?: number) {
+    $settingsStore.put(name, value, { days, user: this.uuid })
   },
-  getStorage<T>(key: string): T | undefined {
-    return $settingsStore.get<T>(`${key}-${this.uuid}`)
+  getStorage<Name extends SettingName>(name: Name): ReadSetting<Name> {
+    return $settingsStore.get(name, this.uuid)
   },
-  removeStorage(key: string) {
-    $settingsStore.remove(`${key}-${this.uuid}`)
+  removeStorage(name: SettingName) {
+    $settingsStore.remove(name, this.uuid)
   },
 })
 

@@ -42,10 +42,10 @@ export function createEnv({ build, shell, settings, page, userAgent, envTarget }
   const hosts: ServiceHosts = hostTable[name]
 
   const langType = readLanguage()
-  const skinType = (settings.get<string>('skinType') ||
+  const skinType = (settings.get('skinType') ||
     pageParam('skinType') ||
     (['poltiva', 'quelvar'].includes(brokerCode) ? 'black' : 'beige')) as Skin
-  const colorType = settings.get<number>('stockColor') || parseInt(pageParam('stockColor')) || 0
+  const colorType = settings.get('stockColor') || parseInt(pageParam('stockColor')) || 0
   const osName = shell?.platform ?? ''
 
   return Object.freeze({
@@ -90,7 +90,7 @@ export function createEnv({ build, shell, settings, page, userAgent, envTarget }
   })
 
   function readLanguage(): LangType {
-    const stored = settings.get<LangType>('langType')
+    const stored = settings.get('langType')
     if (stored && !isQuelvar) return stored
     if (shell) return shell.sysLangType as LangType
     const asked = pageParam('langType')
@@ -98,7 +98,7 @@ export function createEnv({ build, shell, settings, page, userAgent, envTarget }
   }
 
   function readMachineId(): string {
-    const stored = settings.get<string>('machineId')
+    const stored = settings.get('machineId')
     if (stored) return stored
     const drawn = randomString(32)
     settings.put('machineId', drawn)

@@ -17,7 +17,8 @@ beforeEach(() => {
 })
 
 function beep(sound?: string) {
-  $settingsStore.put('settings_beep_order', sound)
+  if (sound) $settingsStore.put('settings_beep_order', sound)
+  else $settingsStore.remove('settings_beep_order')
   playBeep('settings_beep_order')
   return document.querySelectorAll('audio').length
 }

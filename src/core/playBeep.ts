@@ -30,8 +30,8 @@ const files = import.meta.glob<string>('../assets/sounds/*', {
 
 /** Plays the sound that the user has chosen for an event, and cuts off one that still plays. */
 export function playBeep(setting: BeepSetting) {
-  const sound = $settingsStore.get<BeepSound>(setting)
-  if (!sound || sound === 'none') return
+  const sound = $settingsStore.get(setting)
+  if (sound === 'none') return
 
   const players = [...document.querySelectorAll<HTMLAudioElement>('.beep-audio')]
   for (const player of players) player.pause()
@@ -40,7 +40,7 @@ export function playBeep(setting: BeepSetting) {
   player?.play().catch((error) => console.debug('beep', sound, error))
 }
 
-function createPlayer(sound: BeepSound) {
+function createPlayer(sound: string) {
   const file = files[`../assets/sounds/${sound}.${sound === 'dice' ? 'mp3' : 'wav'}`]
   if (!file) return undefined
   const player = new Audio(file)

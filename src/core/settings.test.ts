@@ -11,7 +11,7 @@ it('follows the settings file that the shell keeps', async () => {
   let tell: Parameters<ShellHost['onSetting']>[0] = () => {}
   const start: Partial<ShellStart> = {
     build: buildSettings as ShellStart['build'],
-    settings: { langType: { value: '3', time: null }, tip: { value: 1, time: 1 } },
+    settings: { langType: { value: '3', time: null }, areaCode: { value: 1, time: 1 } },
     settingsPath: '/home/user/settings.json',
   }
   const shell: Partial<ShellHost> = {
@@ -25,21 +25,21 @@ it('follows the settings file that the shell keeps', async () => {
 
   expect($settingsStore.path).toBe('/home/user/settings.json')
   expect($settingsStore.get('langType')).toBe('3')
-  expect($settingsStore.get('tip')).toBeUndefined()
-  expect(written.splice(0)).toEqual([['tip', undefined]])
+  expect($settingsStore.get('areaCode')).toBeUndefined()
+  expect(written.splice(0)).toEqual([['areaCode', undefined]])
 
   const list = reactive(['hk00700'])
-  $settingsStore.put('list', list)
+  $settingsStore.put('recentView', list)
   list.push('not saved')
-  expect($settingsStore.get('list')).toEqual(['hk00700'])
-  expect(written).toEqual([['list', { value: ['hk00700'], time: null }]])
+  expect($settingsStore.get('recentView')).toEqual(['hk00700'])
+  expect(written).toEqual([['recentView', { value: ['hk00700'], time: null }]])
 
   // Another window's write came first in the shell, this window's stands.
-  tell('list', { value: ['us00001'], time: null }, false)
-  tell('list', { value: ['hk00700'], time: null }, true)
-  expect($settingsStore.get('list')).toEqual(['hk00700'])
+  tell('recentView', { value: ['us00001'], time: null }, false)
+  tell('recentView', { value: ['hk00700'], time: null }, true)
+  expect($settingsStore.get('recentView')).toEqual(['hk00700'])
 
   tell('langType', { value: '1', time: null }, false)
-  tell('list', undefined, false)
-  expect([$settingsStore.get('langType'), $settingsStore.get('list')]).toEqual(['1', undefined])
+  tell('recentView', undefined, false)
+  expect([$settingsStore.get('langType'), $settingsStore.get('recentView')]).toEqual(['1', []])
 })

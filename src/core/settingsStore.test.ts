@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { createSettingsStore, type SettingsEntry } from './settingsStore'
+import type { SettingName } from './storedSettings'
 
 const DAY = 86_400_000
 
@@ -25,14 +26,14 @@ describe('settings store', () => {
   it('keeps an entry until it expires, then deletes it', () => {
     const { file, store } = aStore()
     store.put('zoomFactor', 1.5)
-    store.put('tip', 1, 1)
+    store.put('Version_Dialog_Times', 1, { days: 1 })
     expect(file.get('zoomFactor')).toEqual({ value: 1.5, time: null })
 
     vi.advanceTimersByTime(DAY)
-    expect(store.get('tip')).toBe(1)
+    expect(store.get('Version_Dialog_Times')).toBe(1)
     vi.advanceTimersByTime(1)
-    expect(store.get('tip')).toBeUndefined()
-    expect(file.has('tip')).toBe(false)
+    expect(store.get('Version_Dialog_Times')).toBe(0)
+    expect(file.has('Version_Dialog_Times')).toBe(false)
     expect(store.get('zoomFactor')).toBe(1.5)
   })
 
@@ -47,6 +48,22 @@ describe('settings store', () => {
     store.putSecret('secret-auth', 'abc')
     expect(file.get('secret-auth')).not.toEqual(first)
     expect(store.getSecret('secret-auth')).toBe('abc')
+  })
+
+  it.each<[SettingName, unknown, unknown]>([
+    ['recentView', { hk00700: 1 }, []],
+    ['recentView', [null, 'hk00700', 7], ['hk00700']],
+    ['login', { id: 'l-1', uuid: 'nobody' }, undefined],
+    ['fucCfgData', null, undefined],
+    ['fucCfgData', { function: { ipo_us: 1 } }, { function: { ipo_us: true }, extendData: {} }],
+    ['indicatorSetting1', { MA: [5, null, 20], SAR: [4, 2, 20] }, { SAR: [4, 2, 20] }],
+    ['settingsStatus', '{"serverTimeShow":"no"}', {}],
+    ['closeToSkipTaskar', '1', 1],
+    ['langType', 3, '3'],
+    ['skinType', 'plaid', undefined],
+  ])('reads %s, stored as %j, as %j', (name, value, expected) => {
+    const { store } = aStore({ [name]: { value, time: null } })
+    expect(store.get(name)).toEqual(expected)
   })
 
   it.each(['', 'no cipher text', '%', 'U2FsdGVkX18BAgMEBQYHCA%3D%3D'])(

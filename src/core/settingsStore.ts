@@ -1,4 +1,5 @@
 import { decryptWithPassphrase, encryptWithPassphrase } from './cipher'
+import { storedSettings, type ReadSetting, type SettingName, type SettingValue } from './storedSettings'
 
 const DAY = 86_400_000
 
@@ -19,37 +20,56 @@ export interface SettingsBackend {
   openInEditor(): void
 }
 
+type SecretName = 'secret-auth' | 'userInfoAggregation'
+
 export type SettingsStore = ReturnType<typeof createSettingsStore>
 
+/** `storedSettings` names all that can be kept here. What belongs to one user alone is kept under his id too. */
 export function createSettingsStore(backend: SettingsBackend, passphrase: string) {
-  function put(key: string, value: unknown, days?: number) {
+  const keyOf = (name: string, user?: string) => (user === undefined ? name : `${name}-${user}`)
+
+  function write(key: string, value: unknown, days?: number) {
     backend.write(key, { value, time: days === undefined ? null : Date.now() + days * DAY })
   }
 
-  function get<T = unknown>(key: string): T | undefined {
+  function read(key: string): unknown {
     const entry = backend.read(key)
     if (entry?.time && entry.time < Date.now()) {
       backend.write(key, undefined)
       return undefined
     }
-    return entry?.value as T | undefined
+    return entry?.value
+  }
+
+  function put<Name extends SettingName>(
+    name: Name,
+    value: SettingValue<Name>,
+    { days, user }: { days?: number; user?: string } = {},
+  ) {
+    const { write: form } = storedSettings[name] as { write?(value: unknown): unknown }
+    write(keyOf(name, user), form ? form(value) : value, days)
+  }
+
+  function get<Name extends SettingName>(name: Name, user?: string): ReadSetting<Name> {
+    const { check, fallback } = storedSettings[name]
+    return (check(read(keyOf(name, user))) ?? fallback) as ReadSetting<Name>
   }
 
   return {
     path: backend.path,
     put,
     get,
-    remove: (key: string) => backend.write(key, undefined),
+    remove: (name: string, user?: string) => backend.write(keyOf(name, user), undefined),
     clearAll: () => backend.clear(),
     openInEditor: () => backend.openInEditor(),
 
-    putSecret(key: string, text = '', days?: number) {
-      put(key, encodeURIComponent(encryptWithPassphrase(text, passphrase)), days)
+    putSecret(name: SecretName, text = '') {
+      put(name, encodeURIComponent(encryptWithPassphrase(text, passphrase)))
     },
 
     /** A value that this passphrase does not open reads as nothing. */
-    getSecret(key: string): string | undefined {
-      const value = get<string>(key)
+    getSecret(name: SecretName): string | undefined {
+      const value = get(name)
       if (!value) return undefined
       try {
         return decryptWithPassphrase(decodeURIComponent(value), passphrase)

@@ -34,7 +34,7 @@ export function initPreAfterSession() {
   const wantsAll = $settingsStore.get('preAfterSession1') === UsSession.FULL
   $bus.isUsSessionChosen = wantsAll
   $bus.preAfterSession1 = wantsAll ? UsSession.FULL : getUsSession()
-  $bus.preAfterSession5 = $settingsStore.get<UsSession>('preAfterSession5') ?? UsSession.INTRADAY
+  $bus.preAfterSession5 = $settingsStore.get('preAfterSession5')
 }
 
 /** Whether a quote's market state is that of US extended hours, and which. */

@@ -1,3 +1,5 @@
+import { mapOf, record } from './checked'
+
 /** A fund account of the user and its state. */
 export interface AccountStatusInfo {
   fundAccount: string
@@ -43,6 +45,11 @@ export interface FunctionSwitches {
   function: Record<string, boolean>
   extendData: Record<string, unknown>
 }
+
+export const functionSwitches = record<FunctionSwitches>({
+  function: mapOf((isOn) => !!isOn),
+  extendData: (data) => (data ?? {}) as FunctionSwitches['extendData'],
+})
 
 export interface BrokerInfo {
   appName: string

@@ -35,7 +35,7 @@ export function useTiles(surroundings?: LayoutSurroundings) {
     surroundings,
   )
 
-  const isSyncType = ref(!!$settingsStore.get<boolean>(SYNC))
+  const isSyncType = ref(!!$settingsStore.get(SYNC))
   function setSyncType(isOn: boolean) {
     isSyncType.value = isOn
     $settingsStore.put(SYNC, isOn)

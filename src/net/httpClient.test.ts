@@ -5,6 +5,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { platform } from '../core/platform'
+import { record, text } from '../core/checked'
 import { $settingsStore } from '../core/settings'
 import { HttpClient } from './httpClient'
 
@@ -58,6 +59,16 @@ afterEach(() => {
   vi.restoreAllMocks()
   server.closeAllConnections()
   server.close()
+})
+
+it('takes nothing that is no answer for one', async () => {
+  const ask = http.post<object, { ip: string }>('/address', { check: record({ ip: text }) })
+  for (const data of [null, [], { ip: null }]) {
+    answers.push({ body: { code: 0, msg: '', data } })
+    await expect(ask()).rejects.toMatchObject({ msg: '' })
+  }
+  answers.push({ body: { code: 0, msg: '', data: { ip: '::1', further: 1 } } })
+  await expect(ask()).resolves.toEqual({ ip: '::1', further: 1 })
 })
 
 it('encodes parameters as each kind of request wants them', async () => {

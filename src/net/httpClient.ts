@@ -1,4 +1,5 @@
 import axios, { AxiosError, isAxiosError, type AxiosRequestConfig } from 'axios'
+import type { Check } from '../core/checked'
 import { $env } from '../core/env'
 import { attemptHeaders, fixedHeaders, sessionHeaders, type HeaderRecord } from './commonHeaders'
 import { readReply, type Reply } from './reply'
@@ -26,6 +27,9 @@ export interface RequestConfig extends Omit<AxiosRequestConfig, 'headers'> {
   /** How often a request that timed out is sent again. */
   retryTimes?: number
 }
+
+/** What is settled for all requests of an operation. `check`: a reply without a whole answer is a failure. */
+type Settled<Answer> = RequestConfig & { check?: Check<Answer> }
 
 /**
  * For requests that must not be carried out twice, such as an order or a guess at a password: after a time-out the
@@ -82,38 +86,42 @@ export class HttpClient {
     return Object.create(this, { prefix: { value: this.prefix + prefix } })
   }
 
-  get<Params extends object = object, Answer = unknown>(path: string, config?: RequestConfig) {
+  get<Params extends object = object, Answer = unknown>(path: string, config?: Settled<Answer>) {
     return this.operation<Params, Answer>(path, (params) => ({ method: 'GET', params }), config)
   }
 
-  post<Params extends object = object, Answer = unknown>(path: string, config?: RequestConfig) {
+  post<Params extends object = object, Answer = unknown>(path: string, config?: Settled<Answer>) {
     return this.operation<Params, Answer>(path, (data) => ({ method: 'POST', data }), config)
   }
 
-  put<Params extends object = object, Answer = unknown>(path: string, config?: RequestConfig) {
+  put<Params extends object = object, Answer = unknown>(path: string, config?: Settled<Answer>) {
     return this.operation<Params, Answer>(path, (data) => ({ method: 'PUT', data }), config)
   }
 
-  getForm<Params extends object = object, Answer = unknown>(path: string, config?: RequestConfig) {
+  getForm<Params extends object = object, Answer = unknown>(path: string, config?: Settled<Answer>) {
     // Without a body, if only an empty one, the content type would not be sent.
     const encode = (params: object) => ({ method: 'GET', params, data: null, headers: FORM })
     return this.operation<Params, Answer>(path, encode, config)
   }
 
-  postForm<Params extends object = object, Answer = unknown>(path: string, config?: RequestConfig) {
+  postForm<Params extends object = object, Answer = unknown>(path: string, config?: Settled<Answer>) {
     return this.operation<Params, Answer>(path, (data) => ({ method: 'POST', data, headers: FORM }), config)
   }
 
   private operation<Params extends object, Answer>(
     path: string,
     encode: (params: object) => RequestConfig,
-    settled: RequestConfig = {},
+    { check, ...settled }: Settled<Answer> = {},
   ): Operation<Params, Answer> {
     const url = this.prefix + path
     return async (params?: Params, config: RequestConfig = {}) => {
       const encoded = encode(params ?? {})
       const headers = { ...encoded.headers, ...settled.headers, ...config.headers }
-      return this.send({ url, ...encoded, ...settled, ...config, headers }) as Promise<Answer>
+      const data = await this.send({ url, ...encoded, ...settled, ...config, headers })
+      if (!check) return data as Answer
+      const answer = check(data)
+      if (answer === undefined) throw { code: 'ERR_ANSWER', msg: '', data } satisfies ApiError
+      return answer
     }
   }
 

@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, ref, type Ref } from 'vue'
 import { $bus } from '../core/bus'
+import type { TextSettingName } from '../core/storedSettings'
 import { debounce } from '../core/timing'
 import { userApi, type LayoutConfigEntry } from './trade/userApi'
 import { createUserDocument, type Change } from './userDocument'
@@ -8,7 +9,7 @@ import { createUserDocument, type Change } from './userDocument'
 export interface LayoutPart<Layout> {
   type: LayoutConfigEntry['type']
   /** Names the copy on this machine. */
-  name: string
+  name: TextSettingName
   /** Undefined, or an error, for a text that holds no layout. */
   parse(text: string): Layout | undefined
   /** For a user who has stored none. */

@@ -12,13 +12,7 @@ const KEYS: Record<string, keyof CommonQuantities | undefined> = {
   usoption: 'uso',
 }
 
-export function readAllCommonQuantities(): Partial<CommonQuantities> {
-  try {
-    return JSON.parse($settingsStore.get<string>(SETTING) || '{}')
-  } catch {
-    return {}
-  }
-}
+export const readAllCommonQuantities = (): Partial<CommonQuantities> => $settingsStore.get(SETTING)
 
 /** Those of a market of the quote service. */
 export function readCommonQuantities(market = ''): (number | null)[] {
@@ -26,5 +20,4 @@ export function readCommonQuantities(market = ''): (number | null)[] {
   return (key && readAllCommonQuantities()[key]) || []
 }
 
-export const putCommonQuantities = (quantities: CommonQuantities) =>
-  $settingsStore.put(SETTING, JSON.stringify(quantities))
+export const putCommonQuantities = (quantities: CommonQuantities) => $settingsStore.put(SETTING, quantities)

@@ -7,7 +7,7 @@ const DAYS = 7
 
 /** The stocks that this user has looked at on this machine, in whatever window, newest first. */
 export function loadRecentStocks() {
-  $bus.recentStockList = $bus.getStorage<string[]>(SETTING) ?? []
+  $bus.recentStockList = $bus.getStorage(SETTING)
 }
 
 export function addRecentStocks(...ids: string[]) {

@@ -183,7 +183,7 @@ export function createSelfStock({ service, store, locks, tellSaved }: Surroundin
 /** The last document of this user that this machine has seen. */
 function readCopy(): SelfData | undefined {
   try {
-    const list = JSON.parse($settingsStore.get<string>(NAME) ?? '')
+    const list = JSON.parse($settingsStore.get(NAME) ?? '')
     return isWhole(list) ? list : undefined
   } catch {
     return undefined

@@ -33,7 +33,7 @@ async function findMachineId() {
 
 /** For a system without an identifier: one drawn at random and kept. */
 function ownMachineId(): string {
-  const kept = settingsStore.get<string>('machineId') ?? randomString(32)
+  const kept = settingsStore.get('machineId') ?? randomString(32)
   settingsStore.put('machineId', kept)
   return kept
 }

@@ -8,7 +8,7 @@ import { windows } from './windowTable'
 
 const backgroundColor = settingsStore.get('skinType') === 'black' ? '#1a1a1a' : '#fff'
 
-export const zoomFactor = () => settingsStore.get<number>('zoomFactor') || 1.2
+export const zoomFactor = () => settingsStore.get('zoomFactor') || 1.2
 
 export function openWindow(
   name: WindowName,

@@ -50,9 +50,9 @@ export async function forceCheckVersion(ask = configApi.checkAppUpdate) {
 
 /** Whether one more notice is due; if so it counts. The count begins anew with each version that the user runs. */
 function countNotice({ times, seconds }: AppUpdate): boolean {
-  const last = $settingsStore.get<number>('Version_Dialog_Last_seconds') ?? 0
+  const last = $settingsStore.get('Version_Dialog_Last_seconds')
   const isCounted = $settingsStore.get('Version_Dialog_Last_Vertion') === $env.version
-  const shown = (isCounted && $settingsStore.get<number>('Version_Dialog_Times')) || 0
+  const shown = isCounted ? $settingsStore.get('Version_Dialog_Times') : 0
   if (last + seconds * 1000 > Date.now() || shown >= times) return false
 
   $settingsStore.put('Version_Dialog_Last_Vertion', $env.version)

@@ -33,7 +33,7 @@ it('skips an account that cannot be read, or a list', async () => {
   const { saveLoginAccount } = await aWindow()
   saveLoginAccount(phone)
   saveLoginAccount({ ...phone, phone: '60000002' })
-  const stored = $settingsStore.get<string>('ORDINARY-USER')!
+  const stored = $settingsStore.get('ORDINARY-USER')!
   const [first, ...others] = JSON.parse(stored)
   vi.spyOn(console, 'error').mockReturnValue()
 

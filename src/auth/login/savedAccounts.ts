@@ -35,7 +35,7 @@ const accounts = shallowRef(readAccounts())
 
 function readAccounts(): CachedLoginAccount[] {
   try {
-    const stored: CachedLoginAccount[] = JSON.parse($settingsStore.get<string>(KEY) || '[]')
+    const stored: CachedLoginAccount[] = JSON.parse($settingsStore.get(KEY))
     return stored.flatMap(readAccount)
   } catch (error) {
     return skip(error)

@@ -23,7 +23,7 @@ export function useSecuritiesAcctLogin(isSaveAccount: Ref<boolean>) {
   autoFillForm()
 
   function autoFillForm() {
-    const accountNumber = $settingsStore.get<string>('accountNumber')
+    const accountNumber = $settingsStore.get('accountNumber')
     if (!accountNumber) return
     formModel.accountNumber = accountNumber
     const saved = getCachedAccounts(false).find((account) => account.accountNumber === accountNumber)

@@ -5,7 +5,7 @@ import { barTimes, parseTime, timeOf, timeText } from './barTimes'
 /** On the chart's surface, in pixels. */
 export type Point = readonly [x: number, y: number]
 /** Among the bars, wherever they are drawn: time at the exchange, "YYYY-MM-DD HH:mm:ss", and price. */
-type BarPoint = readonly [time: string, price: number]
+export type BarPoint = readonly [time: string, price: number]
 
 /** Where the points of a shape are. */
 export interface BarPlaces {

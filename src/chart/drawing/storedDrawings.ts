@@ -1,6 +1,7 @@
 import { $bus } from '../../core/bus'
+import { json, listOf, number, record, rowOf, text, type Check } from '../../core/checked'
 import type { KLineType } from '../../net/klineTypes'
-import type { BarPlaces } from './chartPlane'
+import type { BarPlaces, BarPoint } from './chartPlane'
 
 export interface StoredShape extends BarPlaces {
   /** Class and, in the options, type of the shape. */
@@ -17,12 +18,36 @@ interface StoredDrawings {
 
 const KEY = 'kLineDrag'
 
+const barPoint: Check<BarPoint> = (point) =>
+  Array.isArray(point) && text(point[0]) !== undefined && number(point[1]) !== undefined
+    ? (point as unknown as BarPoint)
+    : undefined
+
+const readStored = json(
+  listOf(
+    record<StoredDrawings>({
+      stock: text,
+      type: number,
+      renderList: listOf(
+        record<Omit<StoredShape, 'barList'>, Pick<StoredShape, 'barList'>>(
+          {
+            name: text,
+            options: record({ chartId: text, type: text, locked: (isLocked) => !!isLocked }),
+            pointList: rowOf(barPoint),
+          },
+          { barList: (places) => (Array.isArray(places) ? places : undefined) },
+        ),
+      ),
+    }),
+  ),
+)
+
 let lastRead: { text?: string; drawings: readonly StoredDrawings[] } = { drawings: [] }
 
 /** The same lists as before while nothing was stored. */
 function readAll(): readonly StoredDrawings[] {
-  const text = $bus.getStorage<string>(KEY)
-  if (text !== lastRead.text) lastRead = { text, drawings: text ? JSON.parse(text) : [] }
+  const stored = $bus.getStorage(KEY)
+  if (stored !== lastRead.text) lastRead = { text: stored, drawings: readStored(stored) ?? [] }
   return lastRead.drawings
 }
 

@@ -39,7 +39,7 @@ export async function openStockHistory(historyInfo: HistoryInfo) {
 
 /** Hears of the day that the window begins with, and of each that is chosen later. Returns the end of it. */
 export function followHistoryInfo(show: (historyInfo: HistoryInfo) => void) {
-  const stored = $settingsStore.get<HistoryInfo>(SETTING)
+  const stored = $settingsStore.get(SETTING)
   if (stored) show(stored)
   return window.shellHost?.onMessage(MESSAGE, ({ params }) => show(params as HistoryInfo))
 }

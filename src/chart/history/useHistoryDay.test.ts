@@ -9,7 +9,12 @@ import { useHistoryDay } from './useHistoryDay'
 afterEach(() => delete window.shellHost)
 
 it('shows the figures of the day asked for last, and of no other', async () => {
-  const recordOf = (time: string) => ({ time, stock: 'hkA', stockInfo: { market: 'hk', symbol: 'A' } })
+  const recordOf = (time: string) => ({
+    time,
+    activeType: 7,
+    stock: 'hkA',
+    stockInfo: { market: 'hk', symbol: 'A' },
+  })
   let send = (_: object) => {}
   window.shellHost = {
     onMessage: (_: string, listener: typeof send) => (send = listener),

@@ -9,8 +9,8 @@ type Settings = Required<IndicatorSettings>
 
 /** One half without the other counts for nothing. */
 function readStored(): Settings | undefined {
-  const calcParamsMapper = $settingsStore.get<Settings['calcParamsMapper']>(PARAMS)
-  const drawLinesMapper = $settingsStore.get<Settings['drawLinesMapper']>(LINES)
+  const calcParamsMapper = $settingsStore.get(PARAMS)
+  const drawLinesMapper = $settingsStore.get(LINES)
   return calcParamsMapper && drawLinesMapper && { calcParamsMapper, drawLinesMapper }
 }
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it } from 'vitest'
 import { $settingsStore } from '../settings'
 import { answerHotKeys } from './answerHotKeys'
 import { bindShortcuts, readShortcuts, rebindShortcuts, unbindShortcuts } from './bindShortcuts'
@@ -89,14 +89,16 @@ describe('hot keys', () => {
     expect(raised).toHaveLength(1)
   })
 
-  it('falls back to the default table when the stored one cannot be read', () => {
-    vi.spyOn(console, 'error').mockReturnValueOnce()
-    for (const unreadable of ['[{', '{}']) {
-      $settingsStore.put('shortcutKeyList', unreadable)
+  it('takes what is whole in a damaged table, else the default one', () => {
+    const store = (value: string) =>
+      localStorage.setItem('settings.shortcutKeyList', JSON.stringify({ value, time: null }))
+    const sellsTooMuch = { ...buy, params: { action: 'holdSell', type: 'sell', ratio: 'all' } }
+    store(JSON.stringify([null, buy, 7, { ...buy, val: {} }, { ...buy, params: 7 }, sellsTooMuch]))
+    expect(readShortcuts()).toEqual([buy])
+    for (const damaged of ['[{', '{}', '[null]']) {
+      store(damaged)
       expect(readShortcuts()).toHaveLength(54)
     }
-    $settingsStore.put('shortcutKeyList', JSON.stringify([buy]))
-    expect(readShortcuts()).toEqual([buy])
     $settingsStore.remove('shortcutKeyList')
   })
 })

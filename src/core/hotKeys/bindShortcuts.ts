@@ -1,9 +1,9 @@
+import { listOf, record } from '../checked'
 import { $env } from '../env'
 import { isReached } from '../isReached'
 import { $settingsStore } from '../settings'
 import { findAnswer } from './answerHotKeys'
-import { defaultShortcutKeyList } from './defaultShortcutKeyList'
-import type { ShortcutAction, ShortcutEntry } from './shortcutEntry'
+import { shortcutEntry, type ShortcutAction, type ShortcutEntry } from './shortcutEntry'
 import { shortcutKeyCodes } from './shortcutKeyCodes'
 
 /** The bound actions by key combination. */
@@ -29,21 +29,18 @@ export interface ShortcutChange {
   oldShortcutList: ShortcutEntry[]
 }
 
+export const shortcutChange = record<ShortcutChange>({
+  newShortcutList: listOf(shortcutEntry),
+  oldShortcutList: listOf(shortcutEntry),
+})
+
 export function rebindShortcuts({ newShortcutList, oldShortcutList }: ShortcutChange) {
   if (JSON.stringify(newShortcutList) !== JSON.stringify(oldShortcutList)) unbindShortcuts(oldShortcutList)
   bindShortcuts(newShortcutList)
 }
 
 /** The user's own table, else the default one. */
-export function readShortcuts(): readonly ShortcutEntry[] {
-  try {
-    const stored = JSON.parse($settingsStore.get<string>('shortcutKeyList') || 'null')
-    if (Array.isArray(stored)) return stored
-  } catch (error) {
-    console.error('---------->shortcutKeyList', error)
-  }
-  return defaultShortcutKeyList
-}
+export const readShortcuts = () => $settingsStore.get('shortcutKeyList')
 
 /** The user has given this key an action. */
 export const isShortcut = (event: KeyboardEvent) => bound.has(combinationOf(event))

@@ -1,3 +1,5 @@
+import { either, number, oneOf, record, text, type Check } from '../checked'
+
 /** What a trade hot key asks of the order ticket. */
 export interface TradeShortcut {
   action: string
@@ -53,3 +55,11 @@ export interface ShortcutAction {
 
 /** One row of the hot-key table. */
 export type ShortcutEntry = ShortcutTitle | ShortcutAction
+
+const params = record({ action: text }, { ratio: number, index: number })
+
+/** An order may follow from an entry: a damaged one counts for nothing. */
+export const shortcutEntry = either(
+  record({ type: oneOf('sec-title'), text }),
+  record({ label: text, val: text, eventName: text }, { params }),
+) as Check<ShortcutEntry>

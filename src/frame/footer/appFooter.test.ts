@@ -74,7 +74,7 @@ it('shows the server’s time in China, and what the market does, as the setting
   await vi.advanceTimersByTimeAsync(601_000)
   expect(footer.text()).toContain('CN 12:11:01')
 
-  $settingsStore.put('settingsStatus', JSON.stringify({ serverTimeShow: false, marketStatus: false }))
+  $settingsStore.put('settingsStatus', { serverTimeShow: false, marketStatus: false })
   await vi.advanceTimersByTimeAsync(500)
   expect(footer.text()).not.toMatch(/CN|Trading/)
 })

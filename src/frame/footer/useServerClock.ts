@@ -6,12 +6,6 @@ import { tradeApi } from '../../net/tradeApi'
 const TICK = 500
 const CORRECTION = 600_000
 
-/** What of the footer the user has chosen to see. */
-interface SettingsStatus {
-  serverTimeShow?: boolean
-  marketStatus?: boolean
-}
-
 /** Keeps `serverTime` of the session while the footer lives, and tells which of its last two blocks show. */
 export function useServerClock() {
   const serverTimeShow = ref(false)
@@ -27,7 +21,7 @@ export function useServerClock() {
 
   function tick() {
     $bus.serverTime = Date.now() + lead
-    const settings = readSettingsStatus()
+    const settings = $settingsStore.get('settingsStatus') // of now: the settings window writes it
     serverTimeShow.value = settings.serverTimeShow ?? true
     marketStatus.value = settings.marketStatus ?? true
   }
@@ -45,13 +39,4 @@ export function useServerClock() {
   })
 
   return { serverTimeShow, marketStatus }
-}
-
-/** The settings window writes it, in whatever window that is. */
-function readSettingsStatus(): SettingsStatus {
-  try {
-    return JSON.parse($settingsStore.get<string>('settingsStatus') ?? '{}') ?? {}
-  } catch {
-    return {}
-  }
 }

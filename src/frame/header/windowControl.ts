@@ -33,7 +33,7 @@ export async function openStockList() {
 }
 
 export async function onClose() {
-  const choice = parseInt($settingsStore.get<string | number>('closeToSkipTaskar') as string)
+  const choice = $settingsStore.get('closeToSkipTaskar')
   if (choice === HIDE) return window.shellHost?.hide()
   if (choice !== QUIT) await logOut({ exitProgram: true })
   // This edition asks for a login at every start.

@@ -17,7 +17,7 @@ it('leaves out what the user has closed, and no other for an unreadable one', as
 
 it('remembers the last 100 closed notices', () => {
   for (let msgId = 1; msgId <= 101; msgId++) rememberRemoved({ ...aNotice(msgId), pushPloy: {} })
-  const removed = $settingsStore.get<number[]>('removeNoticeList')!
+  const removed = $settingsStore.get('removeNoticeList')!
   expect([removed.length, removed[0], removed.at(-1)]).toEqual([100, 2, 101])
 })
 

@@ -14,7 +14,7 @@ const OPEN_PAGE = 3
 const PAGE = 'lumoDesk-goto://main_optstocks'
 
 const REMEMBERED = 100
-const readRemoved = () => $settingsStore.get<NoticeMessage['msgId'][]>('removeNoticeList') ?? []
+const readRemoved = () => $settingsStore.get('removeNoticeList')
 
 export type Notice = Omit<NoticeMessage, 'pushPloy'> & { pushPloy: PushPloy }
 

@@ -4,6 +4,7 @@ import {
   handshakeFrame,
   readBody,
   readCommand,
+  receiveMessage,
   socketCommand,
   socketFrame,
   topicFrames,
@@ -59,6 +60,11 @@ test.each([
   ['nowhere', '', undefined],
 ])('finds the topic of a push when it stands %s', (_where, body, topic) => {
   expect(findTopic({ command: socketCommand.push, body })).toBe(topic)
+})
+
+test('what is no frame is dropped', () => {
+  expect(receiveMessage(socketFrame(3, { a: 1 }).buffer)).toEqual({ command: 3, body: '{"a":1}' })
+  expect(receiveMessage('4000000000')).toBeUndefined()
 })
 
 test('a body that is no JSON reads as nothing', () => {

@@ -100,6 +100,10 @@ export function readMessage(frame: Uint8Array): Message {
   return { command: readCommand(frame), body: decoder.decode(frame.subarray(HEADER_LENGTH)) }
 }
 
+/** Text is no frame. */
+export const receiveMessage = (data: unknown) =>
+  data instanceof ArrayBuffer ? readMessage(new Uint8Array(data)) : undefined
+
 export const readBody = <T>(frame: Uint8Array) => parseBody<T>(readMessage(frame))
 
 /** Nothing when the body is empty or no JSON. */

@@ -1,4 +1,4 @@
-import { readMessage, type Message } from './frames'
+import { receiveMessage, type Message } from './frames'
 
 /**
  * Holds a connection in a thread of its own: to take in thousands of messages a second would keep the page
@@ -28,8 +28,10 @@ function connect({ address, beatTime }: { address: string; beatTime: number }) {
   socket.binaryType = 'arraybuffer'
   socket.onopen = () => report('open')
   socket.onmessage = ({ data }) => {
+    const message = receiveMessage(data)
+    if (!message) return
     if (!batch.length) setTimeout(handOver, BATCH_TIME)
-    batch.push(readMessage(new Uint8Array(data)))
+    batch.push(message)
   }
   socket.onclose = () => {
     handOver()

@@ -1,3 +1,4 @@
+import { record, text } from '../../core/checked'
 import type { BrokerInfo } from '../../core/user'
 import { brokerHttp } from '../clients'
 import type { CredentialRequest } from '../objectStore'
@@ -51,7 +52,9 @@ interface Feedback {
 
 /** What the broker publishes: contacts, agreements, notices, news; and what users send back. */
 export const brokerInfoApi = {
-  getBrokerInfo: brokerHttp.post<object, BrokerInfo>('/api/config/get-broker-info/v1'),
+  getBrokerInfo: brokerHttp.post<object, BrokerInfo>('/api/config/get-broker-info/v1', {
+    check: record<BrokerInfo>({ appName: text }),
+  }),
   /** "RedUr": the broker's `Contacts`. */
   getAppSystemInfo: <Answer>(params: { serviceId: string }) =>
     appSystemInfo({}, { params }) as Promise<Answer>,

@@ -1,3 +1,4 @@
+import { record, text, type Check } from '../../core/checked'
 import type { AccountStatusInfo, QuoteRights, UserClientInfo } from '../../core/user'
 import { brokerHttp } from '../clients'
 import { uploadOfDocument } from '../httpClient'
@@ -33,6 +34,9 @@ export interface UserRecord extends QuotationInfos {
   tradeUnlockTime: number
 }
 
+/** Without his id nobody is a user. */
+const userRecord = record({ uuid: text }) as Check<UserRecord>
+
 interface ZvQuoteLevels {
   activateToken?: boolean
   usLevel: number
@@ -66,11 +70,12 @@ export const userApi = {
   /** `activateToken` takes the real-time quotes to this machine. */
   getCurrentUser: brokerHttp.getForm<{ activateToken?: boolean }, UserRecord>(
     '/api/user/get-current-user/v1',
+    { check: userRecord },
   ),
   getUserQuotationInfoNew: brokerHttp.post<{ device: 1 }, QuotationInfos>(
     '/api/user/get-user-quotation-info-new/v3',
   ),
-  zvUserInfo: brokerHttp.post<ZvQuoteLevels, UserRecord>('/api/user/zv-user-info/v1'),
+  zvUserInfo: brokerHttp.post<ZvQuoteLevels, UserRecord>('/api/user/zv-user-info/v1', { check: userRecord }),
   modifyUserConfig: brokerHttp.post<{ tradeUnlockTime: number }>('/api/user/modify-user-config/v1'),
   configPcHomeLayout: brokerHttp.post<LayoutConfigEntry[]>(
     '/api/user/config-pc-home-layout/v1',

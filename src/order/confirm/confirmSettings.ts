@@ -8,15 +8,12 @@ export interface ConfirmSettings {
 
 const SETTING = 'settings_trade'
 
-export function readConfirmSettings(): ConfirmSettings {
-  const stored = $settingsStore.get<string>(SETTING)
-  try {
-    return { submitOrderConfirm: true, cancelOrderConfirm: true, ...JSON.parse(stored || '{}') }
-  } catch {
-    return { submitOrderConfirm: true, cancelOrderConfirm: true }
-  }
-}
+export const readConfirmSettings = (): ConfirmSettings => ({
+  submitOrderConfirm: true,
+  cancelOrderConfirm: true,
+  ...$settingsStore.get(SETTING),
+})
 
 export function putConfirmSettings(part: Partial<ConfirmSettings>) {
-  $settingsStore.put(SETTING, JSON.stringify({ ...readConfirmSettings(), ...part }))
+  $settingsStore.put(SETTING, { ...readConfirmSettings(), ...part })
 }

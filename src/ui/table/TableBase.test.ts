@@ -88,8 +88,11 @@ it('reports what the user asks for', async () => {
 })
 
 it('shows columns in the stored order, and server text as text', () => {
-  $settingsStore.put('order', 'market|gone')
-  const { table } = show({ sortLocalStorageKey: 'order', fetchList: [order('1', { market: '<b>hk</b>' })] })
+  $settingsStore.put('gallery-order', 'market|gone')
+  const { table } = show({
+    sortLocalStorageKey: 'gallery-order',
+    fetchList: [order('1', { market: '<b>hk</b>' })],
+  })
   expect(table.findAll('.header .right .cell').map((cell) => cell.text())).toEqual(['Market', 'Price'])
   expect(table.get('.row .right').text()).toContain('<b>hk</b>')
 })

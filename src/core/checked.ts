@@ -1,0 +1,87 @@
+/**
+ * What comes from outside or was stored once may be anything. A check makes the value that the program works with, or
+ * nothing where it is damaged. Numbers may be written as text, and text that is a code as a number.
+ */
+export type Check<T> = (value: unknown) => T | undefined
+
+export const text: Check<string> = (value) =>
+  typeof value === 'string' || typeof value === 'number' ? String(value) : undefined
+
+export const number: Check<number> = (value) =>
+  (typeof value === 'number' || (typeof value === 'string' && value.trim())) && Number.isFinite(Number(value))
+    ? Number(value)
+    : undefined
+
+export const flag: Check<boolean> = (value) => (typeof value === 'boolean' ? value : undefined)
+
+export const textLike =
+  (form: RegExp): Check<string> =>
+  (value) =>
+    typeof value === 'string' && form.test(value) ? value : undefined
+
+export const oneOf =
+  <const T extends string | number | boolean>(...values: T[]): Check<T> =>
+  (value) =>
+    values.find((one) => one === value) ??
+    values.find((one) => String(one) === value || one === String(value))
+
+/** What is whole in a damaged list stays. */
+export const listOf =
+  <T>(check: Check<T>): Check<T[]> =>
+  (value) => {
+    if (!Array.isArray(value)) return undefined
+    const whole = value.map(check).filter((entry) => entry !== undefined)
+    return whole.length || !value.length ? whole : undefined
+  }
+
+/** For lists in which the place of an entry counts. */
+export const rowOf =
+  <T>(check: Check<T>): Check<T[]> =>
+  (value) => {
+    const row = listOf(check)(value)
+    return row?.length === (value as unknown[])?.length ? row : undefined
+  }
+
+const isObject = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+export const mapOf =
+  <T>(check: Check<T>): Check<Record<string, T>> =>
+  (value) => {
+    if (!isObject(value)) return undefined
+    const entries = Object.entries(value).map(([name, part]) => [name, check(part)] as const)
+    return Object.fromEntries(entries.filter((entry): entry is [string, T] => entry[1] !== undefined))
+  }
+
+type Checks<T> = { [K in keyof T]-?: Check<T[K]> }
+
+/** Further fields stay as they are. */
+export const record =
+  <T extends object, Optional extends object = object>(
+    fields: Checks<T>,
+    optional = {} as Checks<Optional>,
+  ): Check<T & Partial<Optional>> =>
+  (value) => {
+    if (!isObject(value)) return undefined
+    const given = Object.entries(optional).filter(([name]) => value[name] !== undefined)
+    const found = { ...value }
+    for (const [name, check] of [...Object.entries(fields), ...given] as [string, Check<unknown>][])
+      if ((found[name] = check(value[name])) === undefined) return undefined
+    return found as T & Partial<Optional>
+  }
+
+export const either =
+  <A, B>(one: Check<A>, other: Check<B>): Check<A | B> =>
+  (value) =>
+    one(value) ?? other(value)
+
+/** A value that was written as JSON. */
+export const json =
+  <T>(check: Check<T>): Check<T> =>
+  (value) => {
+    try {
+      return check(JSON.parse(value as string))
+    } catch {
+      return undefined
+    }
+  }
