@@ -14,7 +14,7 @@ console.log(`Practice services run on port ${practice.port}. Log in with ${pract
 const { openClient } = await import('./openClient.mjs')
 const client = await openClient({ settings: practice.buildSettings, web })
 if (client) console.log(`The client opens in ${client.name}. Ctrl+C ends it.`)
-else console.log(`Open http://pc-valtish.localhost:${practice.port}/ in a browser. Ctrl+C ends the services.`)
+else console.log(`Open ${pageAddress()} in a browser. Ctrl+C ends the services.`)
 
 const end = async () => {
   await client?.close()
@@ -24,6 +24,12 @@ const end = async () => {
 process.on('SIGINT', end)
 process.on('SIGTERM', end)
 client?.ended.then(end)
+
+/** The client speaks Chinese unless told otherwise. */
+function pageAddress() {
+  const isChinese = Intl.DateTimeFormat().resolvedOptions().locale.startsWith('zh')
+  return `http://pc-valtish.localhost:${practice.port}/${isChinese ? '' : '?langType=3'}`
+}
 
 async function startPractice() {
   const { createPractice } = await import('../dist/practice/server.js')

@@ -4,6 +4,7 @@ import type { Text } from '../../src/core/texts'
 import type { Broker } from '../broker/broker'
 import { refuse } from '../broker/refusals'
 import { loggedIn } from '../broker/request'
+import type { PracticeMarket } from '../market/market'
 import { putAgreement } from '../platform/agreements'
 import type { ObjectStore } from '../platform/objectStore'
 import { inLanguage, onThisPort, SITE, type Call, type Service } from '../service'
@@ -32,7 +33,7 @@ const PICTURE = `<svg xmlns="http://www.w3.org/2000/svg" width="120" height="120
 </svg>`
 
 /** What the broker publishes, and what users tell it. */
-export const brokerInfo = (broker: Broker, store: ObjectStore): Service => ({
+export const brokerInfo = (broker: Broker, market: PracticeMarket, store: ObjectStore): Service => ({
   'POST /api/config/get-broker-info/v1': (call) => ({ appName: appNameOf(call), ...contactsAt(call) }),
 
   'POST /api/config/get-app-system-info/v2'(call) {
@@ -71,7 +72,7 @@ export const brokerInfo = (broker: Broker, store: ObjectStore): Service => ({
     broker.deliver('the broker', `feedback "${content}", phone "${phoneNumber}", ${pictures} pictures`)
   },
 
-  'GET /api/account/get-system-server-time/v1': () => Date.now(),
+  'GET /api/account/get-system-server-time/v1': () => market.now(),
 
   'GET /api/account/get-cred-app/v1': () => store.credentials.forUpload(),
   'POST /api/account/get-file-cred-app/v2': loggedIn(broker, (_, { params }) =>

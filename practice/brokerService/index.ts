@@ -31,7 +31,7 @@ export const brokerService = (broker: Broker, market: PracticeMarket, store: Obj
       ...tradeAccess(broker),
       ...user(broker),
       ...quelvar(broker),
-      ...brokerInfo(broker, store),
+      ...brokerInfo(broker, market, store),
       ...ipo(market),
 
       ...orders(broker, market),

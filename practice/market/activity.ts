@@ -7,8 +7,8 @@ import type { Security } from './security'
 import { sumUntil } from './tape'
 
 /** Trading so far against the same time on the five days before. */
-export function readVolumeRatio(security: Security, time: number, { day, bar }: Quote): number {
-  const { hours, lot } = security
+export function readVolumeRatio(security: Security, time: number, { day, sum }: Quote): number {
+  const { hours } = security
   let passed = 0
   let all = 0
   for (const { session, opens, closes } of hours.stretches(day)) {
@@ -16,8 +16,8 @@ export function readVolumeRatio(security: Security, time: number, { day, bar }: 
     passed += Math.min(Math.max(time - opens, 0), closes - opens)
     all += closes - opens
   }
-  const usual = usualVolume(security, day) * lot
-  return bar && usual && passed ? bar.volume / (usual * (passed / all)) : 0
+  const usual = usualVolume(security, day)
+  return sum && usual && passed ? sum.volume / (usual * (passed / all)) : 0
 }
 
 /** Trading units in a whole day, without what is traded in the pauses. */

@@ -2,7 +2,7 @@ import { exchanges } from './exchanges'
 import { createListings, type Listings } from './listings'
 import { createLists } from './lists'
 import { createOption } from './options'
-import type { Security } from './security'
+import { isCalculated, type Security } from './security'
 
 export type PracticeMarket = ReturnType<typeof createMarket>
 
@@ -19,7 +19,12 @@ export function createMarket(machineTime = Date.now) {
   return {
     /** Made when somebody first wants them. */
     get listings(): ReadonlyMap<string, Security> {
-      return (known ??= createListings(exchanges.hk.dayAt(this.now())))
+      if (!known) {
+        known = createListings(exchanges.hk.dayAt(this.now()))
+        for (const security of known.values())
+          if (isCalculated(security)) tradeAsMembers(security, this.membersOf(security))
+      }
+      return known
     },
     find(market: string, symbol: string): Security | undefined {
       if (market !== 'usoption') return this.listings.get(market + symbol)
@@ -36,6 +41,11 @@ export function createMarket(machineTime = Date.now) {
       return lists(market, list)
     },
 
+    /** Of an index or a sector. The mainland's sectors take from both of its exchanges. */
+    membersOf({ market, symbol, type3 }: Security): Security[] | undefined {
+      return this.listOf(type3 === 90_101 ? 'hs' : market, symbol)
+    },
+
     /** The market's clock goes with the machine's, unless somebody has set it. */
     now: () => machineTime() + shift,
     /** Without a time the clock is right again. */
@@ -43,6 +53,16 @@ export function createMarket(machineTime = Date.now) {
       shift = time - machineTime()
     },
   }
+}
+
+/** What is traded of an index or a sector is what is traded of its members. */
+function tradeAsMembers(security: Security, members: Security[] = []) {
+  if (!members.length) return
+  const unitOf = ({ price, priceBase }: Security) => price / 10 ** priceBase
+  const sum = (read: (member: Security) => number) => members.reduce((all, member) => all + read(member), 0)
+  security.turnover = sum(({ turnover }) => turnover)
+  const shares = sum((member) => member.turnover / unitOf(member))
+  security.sharesBehind = Math.max(1, Math.round((shares * unitOf(security)) / security.turnover))
 }
 
 export type { Security }

@@ -3,7 +3,7 @@ import { bell, chance, throwDice } from './chance'
 import { limitsOn, preCloseOn } from './history'
 import { brokerNumbers } from './hkBrokers'
 import type { Security } from './security'
-import { tradesBack } from './tape'
+import { sessionAt, tradesBack } from './tape'
 
 export interface Offer {
   /** Scaled by the security's `priceBase`. */
@@ -27,7 +27,7 @@ export function bookChanges({ turnover, seed }: Security, time: number): number 
 
 export function readOrderBook(security: Security, time: number, depth = 10): OrderBook {
   const { hours, ladder, lot, seed, turnover, priceBase } = security
-  const session = hours.stretchAt(time)?.session ?? 'regular'
+  const session = sessionAt(security, time)
   const day = hours.dayAt(time, session)
   const preClose = preCloseOn(security, day)
   const limits = limitsOn(security, preClose)

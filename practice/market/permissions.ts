@@ -1,19 +1,23 @@
 /** What exchanges and lenders allow with a security. */
 import { chance } from './chance'
+import { familiarCodes } from './codes'
 import { exchanges } from './exchanges'
 import type { Security } from './security'
 
 /** Not listed yet: only the grey market trades it. */
 export const isGrey = ({ hours }: Security) => hours === exchanges.hkGrey
 
+const familiar = new Set([...familiarCodes.sh, ...familiarCodes.sz])
+
 const isStock = (security: Security) => security.type3 < 20_000 && !isGrey(security)
 
 /** The links between Hong Kong and the mainland through which it trades, as bits: 1 and 4 Shanghai, 2 and 8 Shenzhen. */
 export function connectLinks(security: Security): number {
-  const { market, issuedShares, price, priceBase, fate } = security
+  const { market, symbol, issuedShares, price, priceBase, fate } = security
   if (!isStock(security)) return 0
   if (market === 'hk') return issuedShares * price > 5e9 * 10 ** priceBase ? 12 : 0
-  return chance(fate, 50) < 0.7 ? ({ sh: 1, sz: 2 }[market as string] ?? 0) : 0
+  const isAdmitted = familiar.has(symbol) || chance(fate, 50) < 0.7
+  return isAdmitted ? ({ sh: 1, sz: 2 }[market as string] ?? 0) : 0
 }
 
 /** Percent of its value up to which it secures a loan. */

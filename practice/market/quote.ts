@@ -1,7 +1,7 @@
 import type { Day, Session } from './exchanges'
 import type { Sum } from './run'
 import type { Security } from './security'
-import { preCloseOfDay, sumUntil } from './tape'
+import { preCloseOfDay, sumAfterClose, sumUntil } from './tape'
 
 /** A sum of trades as quotes show it: prices and amounts scaled by the security's `priceBase`. */
 export interface Bar {
@@ -14,14 +14,23 @@ export interface Bar {
   amount: number
 }
 
-export const barOf = ({ ladder, lot }: Security, { open, high, low, close, volume, amount }: Sum): Bar => ({
+export const barOf = (
+  { ladder, lot, sharesBehind }: Security,
+  { open, high, low, close, volume, amount }: Sum,
+): Bar => ({
   open: ladder.priceAt(open),
   high: ladder.priceAt(high),
   low: ladder.priceAt(low),
   close: ladder.priceAt(close),
-  volume: volume * lot,
+  volume: volume * lot * sharesBehind,
   amount: amount * lot,
 })
+
+/** Scaled as the price is. */
+export const averagePrice = (
+  { sharesBehind }: Security,
+  { amount, volume, close }: Pick<Bar, 'amount' | 'volume' | 'close'>,
+) => (volume ? Math.round((amount / volume) * sharesBehind) : close)
 
 /** How a security's day stands at a moment. */
 export interface Quote {
@@ -46,6 +55,17 @@ export function readQuote(security: Security, time: number): Quote {
   const quote = { day, preClose, price: bar?.close ?? preClose, sum, bar }
   lastQuotes.set(security, quote)
   return quote
+}
+
+/** What has traded at the closing price after the end of trading. Nothing on boards without that. */
+export function readAfterClose(
+  security: Security,
+  day: Day,
+  time: number,
+): Pick<Bar, 'volume' | 'amount'> | undefined {
+  if (!security.hours.stretches(day).some(({ fixedFrom }) => fixedFrom)) return undefined
+  const sum = sumAfterClose(security, day, time)
+  return sum ? barOf(security, sum) : { volume: 0, amount: 0 }
 }
 
 /** What has traded before or after the regular hours of the day, while that goes on. */

@@ -44,6 +44,8 @@ export interface Security extends Venue {
   follows: number
   /** Shares per trading unit. */
   lot: number
+  /** Of an index or a sector: so many shares of its members go with one of its units. */
+  sharesBehind: number
   issuedShares: number
   /** Share of them that trades freely. */
   free: number
@@ -62,6 +64,9 @@ export interface Security extends Venue {
   /** Its price is not its own: it follows from that of another security. */
   contract?: Contract
 }
+
+/** Indices and sectors are calculated, not traded. */
+export const isCalculated = ({ type3 }: Pick<Security, 'type3'>) => type3 > 60_000
 
 export const FIRST_DAY = readDay(20050103)
 
@@ -88,6 +93,7 @@ export function createSecurity(
     swing: 0.011,
     follows: 0.95,
     lot: 1,
+    sharesBehind: 1,
     issuedShares: 0,
     free: 1,
     turnover: 1e9,

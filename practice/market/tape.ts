@@ -97,9 +97,19 @@ export function sumUntil(security: Security, day: Day, time = Infinity, session:
   return sums[session].sum
 }
 
+/** What was traded at the closing price only, on boards that go on with that. */
+export const sumAfterClose = (security: Security, day: Day, time: number) =>
+  legsOn(security, day)
+    .find(({ kind }) => kind === 'fixed')
+    ?.sumBetween(0, time)
+
+/** The session whose trades are the newest: only US stocks trade outside the regular hours. */
+export const sessionAt = ({ hours, market }: Security, time: number): Session =>
+  (market === 'us' && hours.stretchAt(time)?.session) || 'regular'
+
 /** Tells whether anything has traded since: grows with every trade, in whatever session it was. */
 export function countTrades(security: Security, time: number): number {
-  const session = security.hours.stretchAt(time)?.session ?? 'regular'
+  const session = sessionAt(security, time)
   const day = security.hours.dayAt(time, session)
   let count = day * 1e6
   for (const leg of legsOn(security, day)) count += leg.countUntil(time)
@@ -203,13 +213,13 @@ export function tradesBack(
     const end = Math.min(known?.length ?? leg.countUntil(time), Math.max(0, before - first))
     const start = Math.max(0, end - count + list.length)
     const trades = known?.slice(start, end) ?? leg.trades.list(start, end)
-    for (const trade of trades.reverse())
-      list.push({
-        ...trade,
-        number: first + trade.index,
-        session: stretch.session,
-        kind: isClosing ? 'closing' : kind,
-      })
+    const { session } = stretch
+    const told = isClosing ? 'closing' : kind
+    // Thousands at once: written out, this is much faster than a spread.
+    for (let i = trades.length - 1; i >= 0; i--) {
+      const { index, time, price, volume, direction } = trades[i]
+      list.push({ index, time, price, volume, direction, number: first + index, session, kind: told })
+    }
   }
   return list
 }

@@ -92,7 +92,7 @@ const bars: Feed = {
     const type = keyOf(KLINE_PERIOD_TOPIC as Record<number, string>, period)
     const direction = keyOf(KLINE_DIRECTION_TOPIC, adjustment)
     const [bar] = readBars(security, time, { type, direction, count: 1 })
-    return bar ? [{ kl: { data: klinePoint(bar), priceBase: security.priceBase } }] : []
+    return bar ? [{ kl: { data: klinePoint(security, bar), priceBase: security.priceBase } }] : []
   },
 }
 

@@ -8,7 +8,7 @@ import { readBars, type PeriodBar } from '../market/bars'
 import { readDayOfTime, type Day, type Session } from '../market/exchanges'
 import { preCloseOn } from '../market/history'
 import type { Security } from '../market/market'
-import { barOf } from '../market/quote'
+import { averagePrice, barOf } from '../market/quote'
 import { join } from '../market/run'
 import { slotsUntil, sumUntil } from '../market/tape'
 import { Refusal, type Service } from '../service'
@@ -22,10 +22,13 @@ const change = (price: number, preClose: number) => ({
   pctchng: percentOf(price - preClose, preClose),
 })
 
-export const klinePoint = ({ stamp, preClose, adjustedAmount, ...bar }: PeriodBar): KlinePoint => ({
+export const klinePoint = (
+  security: Security,
+  { stamp, preClose, adjustedAmount, ...bar }: PeriodBar,
+): KlinePoint => ({
   latestTime: stamp,
   ...bar,
-  avg: bar.volume ? Math.round((adjustedAmount ?? bar.amount) / bar.volume) : bar.close,
+  avg: averagePrice(security, { ...bar, amount: adjustedAmount ?? bar.amount }),
   ...change(bar.close, preClose),
 })
 
@@ -49,7 +52,7 @@ export function timeSharingPoints(
     const point = {
       latestTime: security.hours.minuteStamp(day, minute),
       price: bar.close,
-      avg: bar.volume ? Math.round(bar.amount / bar.volume) : bar.close,
+      avg: averagePrice(security, bar),
       volume: bar.volume - before.volume,
       amount: bar.amount - before.amount,
       ...change(bar.close, preClose),
@@ -111,7 +114,7 @@ export const charts = ({ find, viewOf }: QuoteDesk): Service => ({
       priceBase: security.priceBase,
       level: view.level,
       showLevel: view.level,
-      list: bars.map(klinePoint),
+      list: bars.map((bar) => klinePoint(security, bar)),
     }
   },
 })

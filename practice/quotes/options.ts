@@ -2,6 +2,7 @@ import { valueOption } from '../market/contract'
 import { dateNumber, dateOf, readDay } from '../market/exchanges'
 import type { Security } from '../market/market'
 import { expiriesAfter, isStandard, optionCode, strikesOf } from '../market/options'
+import { isCalculated } from '../market/security'
 import type { Call, Service } from '../service'
 import type { QuoteDesk, View } from './desk'
 import { quoteFields } from './quoteFields'
@@ -87,7 +88,7 @@ export const options = ({ market, find, viewOf }: QuoteDesk): Service => {
     'GET /api/v1/optiondate': (call) => {
       const underlying = underlyingOf(call)
       const today = todayOf(underlying)
-      const isIndex = underlying.type3 > 60_000
+      const isIndex = isCalculated(underlying)
       const list = hasOptions(underlying) ? expiriesAfter(today) : []
       return {
         list: list.map((day) => ({

@@ -4,8 +4,10 @@ import { readVolumeRatio } from '../market/activity'
 import { chance } from '../market/chance'
 import { lastDividend, limitPricesOn } from '../market/history'
 import type { Security } from '../market/market'
-import { readBrokerQueue, type Offer } from '../market/orderBook'
+import { readBrokerQueue, readOrderBook, type Offer } from '../market/orderBook'
 import { connectLinks, isGrey, marginRatio, shortSelling } from '../market/permissions'
+import { averagePrice, readAfterClose } from '../market/quote'
+import { isCalculated } from '../market/security'
 import { tradesBack } from '../market/tape'
 import { contractFields } from './contractFields'
 import { compareReceipt } from './listedTwice'
@@ -46,7 +48,7 @@ export const quoteFields = {
   low: ({ quote }) => quote.bar?.low ?? 0,
   volume: ({ quote }) => quote.bar?.volume ?? 0,
   amount: ({ quote }) => quote.bar?.amount ?? 0,
-  avg: ({ quote: { bar, price } }) => (bar ? Math.round(bar.amount / bar.volume) : price),
+  avg: ({ security, quote: { bar, price } }) => (bar ? averagePrice(security, bar) : price),
   amp: ({ quote: { bar, preClose } }) => (bar ? percentOf(bar.high - bar.low, preClose) : 0),
   latestTime: ({ security, view, quote }) => {
     const [last] = tradesBack(security, quote.day, view.time, 1, { sessions: ['regular'] })
@@ -65,21 +67,24 @@ export const quoteFields = {
   volumeRatio: ({ security, view, quote }) =>
     Math.round(readVolumeRatio(security, view.time, quote) * 10_000),
 
-  issuedShare: ({ security }) => security.issuedShares,
-  floatShare: floatShares,
-  issueShares: ({ security }) => security.issuedShares,
-  mktCap: ({ security, quote }) => security.issuedShares * quote.price,
-  floatCap: (reading) => floatShares(reading) * reading.quote.price,
-  totalAsset: ({ security, quote }) =>
+  issuedShare: ofShares(({ security }) => security.issuedShares),
+  floatShare: ofShares(floatShares),
+  issueShares: ofShares(({ security }) => security.issuedShares),
+  mktCap: ofShares(({ security, quote }) => security.issuedShares * quote.price),
+  floatCap: ofShares((reading) => floatShares(reading) * reading.quote.price),
+  totalAsset: ofShares(({ security, quote }) =>
     Math.round((security.issuedShares * quote.price) / 10 ** security.priceBase),
-  turnoverRate: (reading) => percentOf(reading.quote.bar?.volume ?? 0, floatShares(reading)),
+  ),
+  turnoverRate: ofShares((reading) => percentOf(reading.quote.bar?.volume ?? 0, floatShares(reading))),
   eps: ({ company }) => company && Math.round(company.eps),
   epsTTM: ({ company }) => company && Math.round(company.epsTTM),
   pe: ({ company, quote }) => company && percentOf(quote.price, company.eps),
   peTTM: ({ company, quote }) => company && percentOf(quote.price, company.epsTTM),
   pb: ({ company, quote }) => company && percentOf(quote.price, company.bookValue),
-  dividend: ({ security, quote }) => lastDividend(security, quote.day),
-  divYield: ({ security, quote }) => percentOf(lastDividend(security, quote.day), quote.price),
+  dividend: ofShares(({ security, quote }) => lastDividend(security, quote.day)),
+  divYield: ofShares(({ security, quote }) => percentOf(lastDividend(security, quote.day), quote.price)),
+  postVolume: ({ security, view, quote }) => readAfterClose(security, quote.day, view.time)?.volume,
+  postAmount: ({ security, view, quote }) => readAfterClose(security, quote.day, view.time)?.amount,
 
   pos: (reading) => (isTraded(reading) ? readPositions(reading) : undefined),
   brokerData: (reading) =>
@@ -108,9 +113,13 @@ export const quoteFields = {
     },
 } satisfies Fields
 
-/** Indices and sectors are calculated, not traded. */
 function isTraded({ security }: Reading): boolean {
-  return security.type3 < 60_000
+  return !isCalculated(security)
+}
+
+/** An index has no shares. */
+function ofShares(read: (reading: Reading) => number) {
+  return (reading: Reading) => (Math.floor(reading.security.type3 / 10_000) === 6 ? undefined : read(reading))
 }
 
 function floatShares({ security }: Reading): number {
@@ -143,13 +152,18 @@ function readPositions({ book }: Reading): Sent<OrderBook> {
   }
 }
 
+/** So many lines of a broker queue are told. */
+const QUEUE = 40
+
 /** Numbers of brokers, with a mark where the next price begins. */
-function readBrokerData({ security, book }: Reading): BrokerQueue {
+function readBrokerData({ security, view }: Reading): BrokerQueue {
+  const { bids, asks } = readOrderBook(security, view.time, QUEUE)
   const queue = (offers: Offer[], sign: string) =>
-    readBrokerQueue(security, offers).flatMap((brokers, level) =>
-      [...(level ? [`s${sign}${level}`] : []), ...brokers].map((Id) => ({ Id })),
-    )
-  return { bidBroker: queue(book.bids, '-'), askBroker: queue(book.asks, '') }
+    readBrokerQueue(security, offers)
+      .flatMap((brokers, level) => [...(level ? [`s${sign}${level}`] : []), ...brokers])
+      .slice(0, QUEUE)
+      .map((Id) => ({ Id }))
+  return { bidBroker: queue(bids, '-'), askBroker: queue(asks, '') }
 }
 
 /** Compared with the last price of the regular hours. */

@@ -2,6 +2,7 @@ import type { Text } from '../../src/core/texts'
 import { readCompany } from '../market/company'
 import { compareContract } from '../market/contract'
 import type { Security } from '../market/market'
+import { isCalculated } from '../market/security'
 import { readOrderBook, type OrderBook } from '../market/orderBook'
 import { readExtendedBar, readQuote, type Quote } from '../market/quote'
 import { readWholeRange, readYearRange } from '../market/pastRange'
@@ -43,11 +44,8 @@ export class Reading {
   /** Of an index or a sector. */
   get members() {
     const { security, view } = this
-    if (security.type3 < 60_000) return undefined
-    const market = security.type3 === 90_101 ? 'hs' : security.market
-    return (this.#members ??= view.market
-      .listOf(market, security.symbol)
-      ?.map((member) => new Reading(member, view)))
+    if (!isCalculated(security)) return undefined
+    return (this.#members ??= view.market.membersOf(security)?.map((member) => new Reading(member, view)))
   }
 
   get breadth() {

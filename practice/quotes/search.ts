@@ -2,13 +2,15 @@ import type { Security } from '../market/market'
 import { connectLinks } from '../market/permissions'
 import { languageOf, type Call, type Service } from '../service'
 import { viewAt, type QuoteDesk } from './desk'
+import { initialsOf } from './initials'
 import { quoteRow } from './quoteFields'
 import { Reading } from './reading'
 
 /** How well a security answers what was typed, 0 for best; nothing when it doesn't. */
-function matchOf({ symbol, name }: Security, typed: string): number | undefined {
+function matchOf({ market, symbol, name }: Security, text: string): number | undefined {
+  const typed = text.endsWith(`.${market}`) ? text.slice(0, -1 - market.length) : text
   const code = symbol.toLowerCase()
-  const names = name.map((one) => one!.toLowerCase())
+  const names = [...name.map((one) => one!.toLowerCase()), initialsOf(name[0])]
   if (code === typed || names.includes(typed)) return 0
   if (code.startsWith(typed)) return 1
   if (names.some((one) => one.startsWith(typed))) return 2

@@ -1,21 +1,14 @@
-import { dateNumber, dateOf, readDay, type Session } from '../market/exchanges'
-import type { Security } from '../market/market'
+import type { Sent } from '../../src/core/price'
+import type { TradeStatistic, TradeStatisticRow } from '../../src/net/stockTrades'
+import { dateNumber, dateOf, readDay } from '../market/exchanges'
+import type { LegKind } from '../market/legs'
 import { tradesBack } from '../market/tape'
 import type { Call, Service } from '../service'
 import type { QuoteDesk } from './desk'
 import { percentOf } from './percent'
 import { sessionsOf } from './sessions'
 
-interface PriceLevel {
-  tradePrice: number
-  /** Bought, sold, and neither. */
-  bidSize: number
-  askSize: number
-  bothSize: number
-  volume: number
-  /** Share of the day's volume. */
-  rate: number
-}
+type PriceLevel = Sent<TradeStatisticRow>
 
 const sortKeys: (keyof PriceLevel)[] = ['tradePrice', 'bidSize', 'askSize', 'bothSize', 'volume', 'rate']
 
@@ -25,37 +18,39 @@ const sides = ['bothSize', 'bidSize', 'askSize'] as const
 /** The directions behind the number of a trade type. */
 const tradeTypes = [[0, 1, 2], [1], [2], [1, 2], [0]]
 
-/** Only US stocks trade outside the regular hours, and no stock has auctions here. */
-function statisticSessions(security: Security, asked: unknown): Session[] {
-  if (security.market === 'us') return sessionsOf(security, asked ?? 0)
-  return [undefined, '0', '3'].includes(asked as string | undefined) ? ['regular'] : []
+const isOf = (kinds: LegKind[]) => (kind: LegKind) => kinds.includes(kind)
+const isAuction = isOf(['opening', 'closing'])
+const isAny = () => true
+
+/** What trades count, by the number that a client sends for a part of the day. US stocks have sessions instead. */
+const partsOfDay = {
+  hk: [(kind: LegKind) => !isAuction(kind), isOf(['opening']), isOf(['closing']), isAny],
+  others: [(kind: LegKind) => !isAuction(kind), isAuction, isAny, isAny],
 }
 
 /** How a day's trades divide by price and by who began them. */
 export const statistics = ({ market, find, viewOf }: QuoteDesk): Service => ({
-  'GET /api/v1/statistic': (call) => {
+  'GET /api/v1/statistic': (call): Sent<TradeStatistic> => {
     const security = find(call.params)
     const { time } = viewOf(security, call)
     const { tradeDay, bidOrAskType, marketTimeType, sortType, sortMode } = call.params
-    const sessions = statisticSessions(security, marketTimeType)
+    const isUs = security.market === 'us'
+    const sessions = sessionsOf(security, marketTimeType ?? 0)
+    const isPart = isUs
+      ? isAny
+      : partsOfDay[security.market === 'hk' ? 'hk' : 'others'][Number(marketTimeType ?? 3)]
     const today = security.hours.dayAt(time, sessions[0])
     const day = Number(tradeDay) ? Math.min(readDay(Number(tradeDay)), today) : today
     const directions = tradeTypes[Number(bidOrAskType ?? 0)]
-    const trades = tradesBack(security, day, time, Infinity, { sessions }).filter(({ direction }) =>
-      directions.includes(direction),
+    const trades = tradesBack(security, day, time, Infinity, { sessions }).filter(
+      ({ direction, kind }) => directions.includes(direction) && isPart(kind),
     )
 
     const levels = new Map<number, PriceLevel>()
     for (const { price, volume, direction } of trades) {
       const level = levels.get(price) ?? {
-        ...{
-          tradePrice: security.ladder.priceAt(price),
-          bidSize: 0,
-          askSize: 0,
-          bothSize: 0,
-          volume: 0,
-          rate: 0,
-        },
+        tradePrice: security.ladder.priceAt(price),
+        ...{ bidSize: 0, askSize: 0, bothSize: 0, volume: 0, rate: 0 },
       }
       levels.set(price, level)
       level[sides[direction]] += volume * security.lot
@@ -84,7 +79,8 @@ export const statistics = ({ market, find, viewOf }: QuoteDesk): Service => ({
 
   'GET /api/v1/statisticdays': (call: Call) => {
     const any = [...market.listings.values()].find((one) => one.market === call.params.market)!
-    const today = any.hours.dayAt(market.now())
+    // Before New York opens, its day has begun already.
+    const today = any.hours.dayAt(market.now(), any.market === 'us' ? 'pre' : 'regular')
     return { list: [0, 1, 2, 3, 4].map((back) => dateNumber(dateOf(today - back))) }
   },
 })

@@ -13,13 +13,13 @@ const AUCTION_TRADE = 103
 const isAuction = ({ kind }: NumberedTrade) => kind === 'opening' || kind === 'closing'
 
 export const tickOf = (
-  { ladder, lot, hours, exchange, market }: Security,
+  { ladder, lot, sharesBehind, hours, exchange, market }: Security,
   trade: NumberedTrade,
 ): Sent<Tick> => ({
   id: trade.number,
   time: hours.stamp(trade.time),
   price: ladder.priceAt(trade.price),
-  volume: trade.volume * lot,
+  volume: trade.volume * lot * sharesBehind,
   direction: trade.direction,
   exchange,
   trdType: market === 'hk' && isAuction(trade) ? AUCTION_TRADE : undefined,

@@ -46,6 +46,12 @@ export function formatTime(seconds: number): string {
   return dayjs.unix(seconds).format('MM-DD HH:mm')
 }
 
+/** China keeps one time all year. */
+const CHINA_AHEAD_OF_UTC = 8 * HOUR
+
+/** "HH:mm:ss" in China of a moment in milliseconds since 1970. */
+export const chinaClock = (time: number) => new Date(time + CHINA_AHEAD_OF_UTC).toISOString().slice(11, 19)
+
 /** How long ago something was, or when. Takes seconds or milliseconds since 1970. */
 export function formatRelativeTime(time: NumberLike): string {
   if (isEmpty(time)) return ''

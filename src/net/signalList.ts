@@ -1,4 +1,4 @@
-import dayjs from 'dayjs'
+import { chinaClock } from '../core/dates'
 import { qdHttp } from './clients'
 
 /** Which stocks signals are asked for, by the number that the setting `stareWaterfallType` keeps. */
@@ -61,7 +61,7 @@ export function readSignal(entry: SignalEntry): SignalItem {
     describe,
     unitKey: strSeqNum + unixTime,
     symble: stockCode.slice(2),
-    formatDate: dayjs(unixTime).format('HH:mm:ss'),
+    formatDate: chinaClock(unixTime),
     detail: Object.values(describe.tradePrice ? withoutPrice : describe).join('/'),
   }
 }
