@@ -2,10 +2,12 @@ import type { Broker } from '../broker/broker'
 import type { PracticeMarket } from '../market/market'
 import { below, type Service } from '../service'
 import { charts } from './charts'
+import { companyRecords } from './companyRecords'
 import { createQuoteDesk } from './desk'
 import { depth } from './depth'
 import { details } from './details'
 import { directory, spreads } from './directory'
+import { financials } from './financials'
 import { flows } from './flows'
 import { costs } from './holdingCosts'
 import { news } from './news'
@@ -39,6 +41,8 @@ export function quoteService(market: PracticeMarket, broker: Broker): Service {
     ...search(desk),
     ...directory(desk),
     ...news(desk),
+    ...companyRecords(desk),
+    ...financials(desk),
     ...signals(desk),
   }
 }
