@@ -184,7 +184,8 @@ class Drag {
     shiftsFor(places, place, this.to).forEach((px, index) => {
       const isDragged = index === place && !isSettling
       for (const { style } of children[index]) {
-        style.transition = isDragged ? '' : `translate ${isSettling ? SETTLE_TIME : MAKE_ROOM_TIME}ms`
+        const glides = !isDragged && style.translate // one that is only now drawn stands in its place at once
+        style.transition = glides ? `translate ${isSettling ? SETTLE_TIME : MAKE_ROOM_TIME}ms` : ''
         style.translate = translate(isDragged ? distance : px)
       }
     })
