@@ -14,7 +14,7 @@ import { news } from './news'
 import { options } from './options'
 import { ranking } from './ranking'
 import { search } from './search'
-import { selfStock } from './selfStock'
+import { selfStock, type WatchLists } from './selfStock'
 import { signals } from './signals'
 import { statistics } from './statistics'
 import { ticks } from './ticks'
@@ -23,6 +23,7 @@ import { warrantList } from './warrantList'
 /** The quote-data service: all that is known of securities. */
 export function quoteService(market: PracticeMarket, broker: Broker): Service {
   const desk = createQuoteDesk(market, broker)
+  const watchLists: WatchLists = new Map()
   return {
     ...below('/quotes-dataservice-app', {
       ...details(desk),
@@ -37,10 +38,10 @@ export function quoteService(market: PracticeMarket, broker: Broker): Service {
       ...options(desk),
       ...spreads,
     }),
-    ...below('/quotes-selfstock', selfStock(broker)),
+    ...below('/quotes-selfstock', selfStock(broker, watchLists)),
     ...search(desk),
     ...directory(desk),
-    ...news(desk),
+    ...news(desk, broker, watchLists),
     ...companyRecords(desk),
     ...financials(desk),
     ...signals(desk),
