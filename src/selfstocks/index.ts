@@ -14,6 +14,7 @@ export { useGroupStocks } from './useGroupStocks'
 export { addRecentStocks, loadRecentStocks } from './recentStocks'
 
 /** For menus and buttons of any screen. */
+export { default as WatchToggle } from './WatchToggle.vue'
 export { createSelfStockMenuItem } from './createSelfStockMenuItem'
 export { openAddGroupDialog } from './openAddGroupDialog'
 export { removeAfterAsking } from './removeAfterAsking'

@@ -1,16 +1,11 @@
-import { flushPromises, mount } from '@vue/test-utils'
-import { ElPopover } from 'element-plus'
+import { mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../../core/bus'
 import { scaled } from '../../core/price'
-import { useSelfStockStore } from '../../core/store/selfStock'
 import { UsSession } from '../../core/usSession'
 import type { QuoteRow } from '../../net/quoteRow'
-import * as selfstocks from '../../selfstocks'
 import TitleDetail from './TitleDetail.vue'
-
-vi.mock('../../selfstocks', async (load) => ({ ...(await load<object>()), addSelfStock: vi.fn() }))
 
 const aUsStock = (part: Partial<QuoteRow> = {}): QuoteRow => ({
   market: 'us',
@@ -28,7 +23,6 @@ const open = (data: QuoteRow) =>
 
 beforeEach(() => {
   setActivePinia(createPinia())
-  vi.clearAllMocks()
   Object.assign($bus, { usQuoteLevel: 2, usaNationQuoteLevel: 0, preAfterSession1: UsSession.INTRADAY })
 })
 
@@ -47,21 +41,4 @@ it('turns the chart to the session whose price is clicked', async () => {
   await header.find('.quote').trigger('click')
   expect(turned).toHaveBeenCalledTimes(2)
   $bus.$off('stockInfoHandler', turned)
-})
-
-it('puts the stock that was added, not the one on screen by then, into the groups ticked', async () => {
-  const group = [{ gid: 11, gname: 'Mine', list: [] }]
-  useSelfStockStore().UPDATE_SELF_DATA({ version: 1, group })
-  const header = open(aUsStock())
-  await header.find('.icon-zixuan').trigger('click')
-  await header.setProps({ data: aUsStock({ symbol: 'MSFT' }), stockId: 'usMSFT' })
-  document.querySelector<HTMLInputElement>('.el-checkbox input')?.click()
-  await flushPromises()
-  header.findComponent(ElPopover).vm.$emit('before-leave')
-  header.findComponent(ElPopover).vm.$emit('before-leave')
-  const calls = vi.mocked(selfstocks.addSelfStock).mock.calls.map(([stock]) => [stock.symbol, stock.gids])
-  expect(calls).toEqual([
-    ['AAPL', undefined],
-    ['AAPL', [11]],
-  ])
 })

@@ -16,11 +16,6 @@ export const headerTexts = makeI18n({
   night: ['夜', '夜', 'Night'],
   nightTip: ['支持夜盘', '支持夜盤', 'Support night market'],
   fastTrade: ['快捷交易', '快捷交易', 'Fast trade'],
-  groups: [
-    '自选添加成功，可选择分组',
-    '自選添加成功，可選擇分組',
-    'Add self-selected stocks success, group can be selected',
-  ],
   buy: ['买', '買', 'B'],
   sell: ['卖', '賣', 'S'],
 })

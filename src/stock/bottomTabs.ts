@@ -1,0 +1,57 @@
+import { makeI18n, $t, type Text } from '../core/texts'
+
+const t = makeI18n({
+  news: ['要闻', '新聞', 'News'],
+  announcements: ['公告', '公告', 'ANNCMNT'],
+  warrants: ['轮证', '輪證', 'Warrants'],
+})
+
+export const BottomTab = { news: 1, announcements: 2, warrants: 3 } as const
+
+/** What there is to read and to compare about a stock, below its chart. */
+export function bottomTabs(stockId: string) {
+  if (stockId.startsWith('usoption')) return []
+  const tabs = [{ gname: t.news, gid: BottomTab.news as number, level: 3 }]
+  if (!stockId.startsWith('sg')) tabs.push({ gname: t.announcements, gid: BottomTab.announcements, level: 3 })
+  if (stockId.startsWith('hk')) tabs.push({ gname: t.warrants, gid: BottomTab.warrants, level: 3 })
+  return tabs
+}
+
+const all: Text = ['全部', '全部', 'All']
+const prospectus: Text = ['招股文件', '招股文件', 'Prospectus supplement']
+const report: Text = ['财报', '財報', 'Financial report']
+const meeting: Text = ['股东大会', '股東大會', 'The general meeting of shareholders']
+const other: Text = ['其他', '其他', 'Other']
+
+type Types = [value: number, name: Text][]
+const hkTypes: Types = [
+  [0, all],
+  [1, prospectus],
+  [2, report],
+  [3, ['业绩公告', '業績公告', 'Performance announcement']],
+  [4, meeting],
+  [9, other],
+]
+const usTypes: Types = [
+  [0, all],
+  [1, prospectus],
+  [2, report],
+  [3, ['重大事件', '重大事件', 'Major events']],
+  [4, ['临时报告', '臨時報告', 'Interim report']],
+  [9, other],
+]
+const mainlandTypes: Types = [
+  [0, all],
+  [1, prospectus],
+  [2, ['定期报告', '定期報告', 'Periodical reports']],
+  [3, ['业绩预告', '業績預告', 'Performance forecast']],
+  [4, meeting],
+  [5, ['分红', '分紅', 'Dividend']],
+  [9, other],
+]
+
+/** What announcements of a stock can be about. */
+export function announcementTypes(stockId: string) {
+  const types = { hk: hkTypes, us: usTypes }[stockId.slice(0, 2)] ?? mainlandTypes
+  return types.map(([value, name]) => ({ value, label: $t(name) }))
+}
