@@ -70,6 +70,26 @@ test('columns and rows go where the user drags them, and widths stay', async ({ 
   await drag(page, table(page).getByText('Company 1', { exact: true }), 0, 70)
   await expect(table(page).locator('.row').nth(3)).toContainText('Company 1')
 
+  await expect(page.locator('.js-sortable-cover')).toHaveCount(0)
+
+  const row = table(page).locator('.row').nth(5)
+  await drag(page, row.getByRole('gridcell').first(), 1, 1) // a hand that trembles
+  await expect(row).toHaveClass(/selected/)
+
+  const { x, y, height } = (await table(page).boundingBox())!
+  await page.mouse.move(x + 20, y + 50)
+  await page.mouse.down()
+  await page.mouse.move(x + 20, y + height - 5, { steps: 5 })
+  await expect
+    .poll(() =>
+      table(page)
+        .locator('.scroller')
+        .evaluate((one) => one.scrollTop),
+    )
+    .toBeGreaterThan(300)
+  await page.mouse.up()
+  await expect(page.locator('.js-sortable-cover')).toHaveCount(0)
+
   await drag(page, headers(page).nth(0).locator('.js-resize-handler'), 60, 0)
   await expect(headers(page).nth(0)).toHaveCSS('width', '140px')
   await page.reload()

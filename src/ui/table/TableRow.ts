@@ -1,5 +1,6 @@
 import { h, type VNode } from 'vue'
 import { contentOf, nameOf, type CellContent, type TableColumn } from './column'
+import { figureStyle } from './figures'
 
 interface TableRowProps<Row> {
   /** Undefined until it is loaded. */
@@ -20,17 +21,20 @@ interface TableRowProps<Row> {
 export function TableRow<Row extends object>(props: TableRowProps<Row>) {
   const { row, index, isSelected, leftColumns, rightColumns, firstColumn, lastColumn } = props
 
-  const cell = (column: TableColumn<Row>, content: CellContent, bling?: '1') =>
-    h(
+  const cell = (column: TableColumn<Row>, content: CellContent, bling?: '1') => {
+    const style = bling && !column.className ? figureStyle(content) : undefined
+    return h(
       'div',
       {
         key: nameOf(column),
         role: 'gridcell',
-        class: ['cell', column.className, row && column.tdClassName?.(row)],
+        class: ['cell', column.className, style && 'figure', row && column.tdClassName?.(row)],
+        style,
         'data-bling': bling,
       },
       content ?? '',
     )
+  }
   const part = (side: string, cells: VNode[]) => h('div', { class: side, role: 'presentation' }, cells)
   const rowOf = (left: VNode[], right: VNode[]) =>
     h(
