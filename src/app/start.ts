@@ -3,7 +3,6 @@ import { createApp } from 'vue'
 import { $bus } from '../core/bus'
 import { bindShortcuts, readShortcuts } from '../core/hotKeys/bindShortcuts'
 import { $env } from '../core/env'
-import { leaveWordsTheirEscape } from '../core/keys'
 import { setStockColor } from '../core/stockColor'
 import AppRoot from './AppRoot.vue'
 import { loadBrokerInfo } from './brokerInfo'
@@ -27,7 +26,6 @@ export function start() {
   putRootClasses()
   setStockColor()
   bindShortcuts(readShortcuts())
-  leaveWordsTheirEscape()
   listenToWindows()
   keepTokenFresh()
   followPublicAddress()

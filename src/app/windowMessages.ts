@@ -7,6 +7,7 @@ import { onChangeElsewhere } from '../core/platform'
 import { $settingsStore } from '../core/settings'
 import { setStockColor } from '../core/stockColor'
 import { useNoticeStore } from '../core/store/notice'
+import { reloadOrders } from '../trade'
 
 interface Message {
   params?: unknown
@@ -26,7 +27,12 @@ function registerKeyBord({ params }: Message) {
 }
 
 /** What the other windows ask of this one, by the names that they use. */
-const shellMessages = { stockColor: applyStockColor, reload, registerKeyBord }
+const shellMessages = {
+  stockColor: applyStockColor,
+  reload,
+  registerKeyBord,
+  orderDetailToRefresh: reloadOrders,
+}
 const pageMessages: Record<string, (message: Message) => void> = {
   roseFallColor: applyStockColor,
   reload,

@@ -30,11 +30,11 @@ function setting<T>(check: Check<T>, fallback?: T) {
   return { check, fallback }
 }
 
-const asJson = <T>(check: Check<T>, fallback: NoInfer<T>): Setting<T, T> => ({
-  check: json(check),
-  fallback,
-  write: (value) => JSON.stringify(value),
-})
+function asJson<T>(check: Check<T>): Setting<T, undefined>
+function asJson<T>(check: Check<T>, fallback: NoInfer<T>): Setting<T, T>
+function asJson<T>(check: Check<T>, fallback?: T) {
+  return { check: json(check), fallback, write: (value: T) => JSON.stringify(value) }
+}
 
 const code: Check<number | string> = (value) =>
   typeof value === 'number' || typeof value === 'string' ? value : undefined
@@ -92,14 +92,6 @@ export const storedSettings = {
   isSyncType: setting(flag, false),
   HandicapLevel: setting(number),
   HandicapEconomicLevel: setting(number),
-  depthPlateLevelDepth: setting(number),
-  arcaSettingMap: asJson(
-    record<object, Record<'colorPrice' | 'numDist' | 'priceMarge' | 'bkDist', boolean>>(
-      {},
-      { colorPrice: flag, numDist: flag, priceMarge: flag, bkDist: flag },
-    ),
-    {},
-  ),
   preAfterSession1: setting(oneOf(0, 1, 2, 3)),
   preAfterSession5: setting(oneOf(0, 1, 2, 3), 1),
   indicatorSetting1: setting(mapOf(rowOf(number))),
@@ -121,7 +113,8 @@ export const storedSettings = {
     ),
     {},
   ),
-  fastTradeStock: setting(text),
+  /** What the fast-trade window is to trade, and its price at that time. */
+  fastTradeStock: asJson(record({ market: text, symbol: text }, { name: text })),
   fastTradePrice: setting(text),
 
   // Of each user.

@@ -11,7 +11,7 @@ import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
 import { tradeApi } from '../net/tradeApi'
 import { ORDER_TYPE_LIST } from '../trade'
-import { putConfirmSettings } from './confirm/confirmSettings'
+import { confirmStep } from './confirm/confirmSettings'
 import StockTrade from './StockTrade.vue'
 
 vi.mock('../net/push/windowPush', async () => ({
@@ -138,7 +138,11 @@ beforeEach(() => {
   vi.spyOn(tradeApi, 'getTradeStatus').mockResolvedValue({ status: 1 })
   vi.spyOn(configApi, 'getAppGrayConfig').mockRejectedValue({ msg: '' })
   vi.spyOn(tradeApi, 'stockOrderCreate').mockImplementation(broker)
-  page = mount(StockTrade, { attachTo: document.body, global: { plugins: [createPinia()] } })
+  page = mount(StockTrade, {
+    props: { showRight: false },
+    attachTo: document.body,
+    global: { plugins: [createPinia()] },
+  })
 })
 afterEach(() => {
   page.unmount()
@@ -202,7 +206,7 @@ const actions: (() => unknown)[] = [
       price: scaled(below(9999)),
       stockId: oneOf(stocks).market + oneOf(stocks).symbol,
     }),
-  () => putConfirmSettings({ submitOrderConfirm: random() < 0.5 }),
+  () => confirmStep('submitOrderConfirm', random() < 0.5),
   () => random() < 0.3 && page.find('.reset').trigger('click'),
   () => press((side) => page.find(`.side.${side}`).trigger('click')),
   () => press((side) => page.find(`.side.${side}`).trigger('click')),

@@ -4,7 +4,7 @@ import { $t, type Text } from '../core/texts'
 import { ENTRUST_TYPE, lockTrade, unLock, writePrice } from '../trade'
 import { $message } from '../ui/toast'
 import { useHotKeys } from '../ui/useHotKeys'
-import { readCommonQuantities } from './commonQuantities'
+import { commonQuantities } from './commonQuantities'
 import { marketPrice } from './marketPrices'
 import { wholeLots } from './orderForm'
 import type { Submit } from './submit/useSubmit'
@@ -62,7 +62,7 @@ export function useTradeHotKeys(
       set({ entrustAmount: Math.max(wholeLots(next, lot.value), lot.value) })
     },
     fillCommonQuantity({ index = 0 }) {
-      const quantity = readCommonQuantities(market.value)[index]
+      const quantity = commonQuantities(market.value)[index]
       if (quantity && lot.value) set({ entrustAmount: Math.max(wholeLots(quantity, lot.value), lot.value) })
     },
   }

@@ -39,7 +39,7 @@ it.each([
 it('hands its stock over, and none when there is no quote', async () => {
   quoteDetail.mockResolvedValueOnce({ list: [aStock()] })
   await openFastTradeWindow('hk', '00700')
-  expect(handedOver()).toEqual([JSON.stringify(aStock()), '388.200'])
+  expect(handedOver()).toEqual([aStock(), '388.200'])
 
   quoteDetail.mockRejectedValueOnce({ msg: '' })
   await openFastTradeWindow('hk', '00005')
@@ -57,5 +57,5 @@ it('opens only for the last of several quick calls', async () => {
   answerFirst({ list: [aStock()] })
   await first
   expect(open).toHaveBeenCalledOnce()
-  expect(handedOver()[0]).toContain('00005')
+  expect(handedOver()[0]).toMatchObject({ symbol: '00005' })
 })

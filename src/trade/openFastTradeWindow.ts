@@ -1,13 +1,13 @@
 import { showOpenAccountReminder } from '../auth'
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
-import { formatStockPrice } from '../core/formatters'
 import { openCentredWindow, openPageWindow } from '../core/openCentredWindow'
 import { $settingsStore } from '../core/settings'
 import { $t, type Text } from '../core/texts'
 import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
 import { $message } from '../ui/toast'
+import { getPriceByKey } from './prices'
 import { unLock } from './tradeLock'
 
 const NOT_TRADABLE: Text = ['暂不支持交易', '暫不支持交易', 'Transaction not supported']
@@ -58,8 +58,8 @@ async function findStock(market: string, symbol: string): Promise<QuoteRow | und
 /** The window reads its stock from the settings: a message might come before it listens. */
 function handOver(row: QuoteRow | undefined) {
   if (row) {
-    $settingsStore.put('fastTradeStock', JSON.stringify(row))
-    $settingsStore.put('fastTradePrice', formatStockPrice(row.latestPrice, { base: row.priceBase }))
+    $settingsStore.put('fastTradeStock', row)
+    $settingsStore.put('fastTradePrice', getPriceByKey(row, 'latestPrice') ?? '--')
   } else {
     $settingsStore.remove('fastTradeStock')
     $settingsStore.remove('fastTradePrice')

@@ -1,19 +1,11 @@
 import { $settingsStore } from '../../core/settings'
 
-/** Which steps the user wants to confirm: placing orders, and cancelling them. */
-export interface ConfirmSettings {
-  submitOrderConfirm: boolean
-  cancelOrderConfirm: boolean
-}
+/** Steps that the user confirms until he wants to do without. */
+export type ConfirmedStep = 'submitOrderConfirm' | 'cancelOrderConfirm'
 
-const SETTING = 'settings_trade'
+const ALL = { submitOrderConfirm: true, cancelOrderConfirm: true }
 
-export const readConfirmSettings = (): ConfirmSettings => ({
-  submitOrderConfirm: true,
-  cancelOrderConfirm: true,
-  ...$settingsStore.get(SETTING),
-})
+export const isConfirmed = (step: ConfirmedStep) => $settingsStore.get('settings_trade')[step] ?? true
 
-export function putConfirmSettings(part: Partial<ConfirmSettings>) {
-  $settingsStore.put(SETTING, { ...readConfirmSettings(), ...part })
-}
+export const confirmStep = (step: ConfirmedStep, isWanted: boolean) =>
+  $settingsStore.put('settings_trade', { ...ALL, ...$settingsStore.get('settings_trade'), [step]: isWanted })

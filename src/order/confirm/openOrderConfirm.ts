@@ -3,12 +3,12 @@ import { $env } from '../../core/env'
 import { $t } from '../../core/texts'
 import { showOver } from '../../ui/showOver'
 import type { Confirmation } from './confirmLines'
-import { putConfirmSettings, readConfirmSettings, type ConfirmSettings } from './confirmSettings'
+import { confirmStep, isConfirmed, type ConfirmedStep } from './confirmSettings'
 import OrderConfirmDialog from './OrderConfirmDialog.vue'
 
 interface Options {
   /** The setting by which the user does without this question. */
-  key: keyof ConfirmSettings
+  key: ConfirmedStep
   confirmation: Confirmation
   isBuy?: boolean
   /** An order is amended. */
@@ -18,7 +18,7 @@ interface Options {
 
 /** The user wants to be asked. The hosted edition has settings of its own for it. */
 function isAsked({ key, updateOrder }: Options): boolean {
-  if (!$env.isQuelvar) return readConfirmSettings()[key]
+  if (!$env.isQuelvar) return isConfirmed(key)
   return !(updateOrder ? $bus.zvSettingAmendment : $bus.zvSettingOrders)
 }
 
@@ -28,7 +28,7 @@ export function openOrderConfirm(options: Options): Promise<void> {
   const { key, confirmation, isBuy, confirmButtonText } = options
   return new Promise((resolve, reject) => {
     const leave = (settle: () => void) => (isSkippedFromNow: boolean) => {
-      if (isSkippedFromNow) putConfirmSettings({ [key]: false })
+      if (isSkippedFromNow) confirmStep(key, false)
       settle()
     }
     const remove = showOver(OrderConfirmDialog, {

@@ -12,8 +12,6 @@ interface Options<Row> {
   /** Market and symbol. */
   idOf(row: Row): string
   scrollToRow(index: number): void
-  /** So many rows are in view. */
-  pageSize(): number
   open(row: Row): void
   /** The order changes by itself: no other stock may take the place of the user's. */
   isRanked?: boolean
@@ -32,7 +30,6 @@ export function useSelection<Row>(
   {
     idOf,
     scrollToRow,
-    pageSize,
     open,
     isRanked = false,
     canChangeStore = () => true,
@@ -76,33 +73,20 @@ export function useSelection<Row>(
     { immediate: true },
   )
 
-  /** Where a key leads from a row. */
-  function placeAfter(key: string, from: number): number | undefined {
-    const last = rows().length - 1
-    const places: Record<string, number> = {
-      ArrowUp: from - 1,
-      ArrowDown: from + 1,
-      PageUp: from - pageSize(),
-      PageDown: from + pageSize(),
-      Home: 0,
-      End: last,
-    }
-    return key in places ? Math.max(0, Math.min(places[key], last)) : undefined
-  }
-
   useKeys((event) => {
+    const step = { ArrowUp: -1, ArrowDown: 1 }[event.key]
     if (!surportKeydownEvent()) return
     const row = rows()[index.value]
     if (event.key === 'Enter' && row && !event.repeat && !isReached(event)) {
       event.preventDefault() // else the browser presses the button that was clicked last
       open(row)
     }
-    const next = placeAfter(event.key, index.value < 0 ? place : index.value)
-    if (next === undefined) return
+    if (!step) return
     event.preventDefault()
-    const chosenRow = rows()[next]
-    if (chosenRow) selected.value = idOf(chosenRow)
-    scrollToRow(next) // a row that is not loaded yet comes when it is in view
+    const next = rows()[(index.value < 0 ? place : index.value) + step]
+    if (!next) return
+    selected.value = idOf(next)
+    scrollToRow(index.value)
   })
   onScopeDispose(tell.cancel)
 

@@ -1,0 +1,118 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { createPinia } from 'pinia'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { $bus } from '../core/bus'
+import { configApi } from '../net/configApi'
+import { quoteApi } from '../net/quoteApi'
+import type { OrderRecord } from '../net/trade/orderRecords'
+import { tradeApi } from '../net/tradeApi'
+import { scaled } from '../core/price'
+import { confirmStep } from './confirm/confirmSettings'
+import StockTrade from './StockTrade.vue'
+import type { TicketProps } from './useTicket'
+
+vi.mock('../net/push/windowPush', async () => ({
+  windowPush: (await import('../net/push/fakePush')).fakePush,
+}))
+vi.mock('vue-router', () => ({ useRoute: () => ({}), useRouter: () => ({}) }))
+const { unlock } = vi.hoisted(() => ({ unlock: vi.fn(async () => {}) }))
+vi.mock('../auth', () => ({ $tradePassword: unlock }))
+
+const one = { market: 'hk', symbol: '00001' }
+const two = { market: 'hk', symbol: '00002' }
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  unlock.mockClear()
+  Object.assign($bus, { token: 'token', hkQuoteLevel: 3 })
+  $bus.fucCfgData.function = { order_limit_hk: true }
+  const prices = { priceBase: 3, latestPrice: scaled(9000), bidPrice: scaled(8990), askPrice: scaled(9010) }
+  vi.spyOn(quoteApi, 'quoteDetail').mockImplementation(async ({ ids }) => ({
+    list: ids.map(({ market, symbol }) => ({ market, symbol, trdUnit: 100, pos: {}, ...prices })),
+  }))
+  vi.spyOn(quoteApi, 'spreadTable').mockResolvedValue({ priceBase: 3, spreadTabe: [] })
+  vi.spyOn(configApi, 'getAppGrayConfig').mockResolvedValue({ grayConfigRegisterFlag: 0 })
+  vi.spyOn(tradeApi, 'getTradeStatus').mockResolvedValue({ status: 1 })
+  vi.spyOn(tradeApi, 'stockOrderMaxQty').mockResolvedValue({ maxBuyQty: 0 } as never)
+  vi.spyOn(tradeApi, 'stockOrderReplaceMax').mockResolvedValue({} as never)
+})
+afterEach(() => void vi.useRealTimers())
+
+async function open(props: TicketProps) {
+  const onClearAmount = () => void page.setProps({ amount: null })
+  const page = mount(StockTrade, {
+    props: { ...props, showRight: false, onClearAmount },
+    attachTo: document.body,
+    global: { plugins: [createPinia()] },
+  })
+  const wait = async (time = 500) => void (await vi.advanceTimersByTimeAsync(time))
+  const field = (name: string) => page.find<HTMLInputElement>(`${name} input`)
+  await wait()
+  return {
+    page,
+    wait,
+    press: (name: string) => page.find(name).trigger('click'),
+    order: () => [field('.mq-price').element.value, field('.pelwyn-el-input-number').element.value],
+  }
+}
+
+it('sends an order within two frames where nothing is to be confirmed', async () => {
+  const create = vi.spyOn(tradeApi, 'stockOrderCreate').mockResolvedValue(undefined as never)
+  confirmStep('submitOrderConfirm', false)
+  const { page, press, wait } = await open({ stock: one })
+  void press('.side.buy')
+  await wait(32)
+  expect(create).toHaveBeenCalledOnce()
+  await flushPromises()
+  expect(page.emitted('success')).toHaveLength(1)
+  page.unmount()
+})
+
+it('fills a position into the order of its own stock', async () => {
+  const { page, wait, order } = await open({ stock: one })
+  expect(order()).toEqual(['9.010', '100'])
+
+  $bus.$emit('hold-stock-trade', { market: 'HK', symbol: '00001' })
+  await page.setProps({ amount: 250 })
+  expect(order()).toEqual(['9.010', '200'])
+  expect(page.emitted('clearAmount')).toHaveLength(1)
+
+  $bus.$emit('hold-stock-trade', { market: 'HK', symbol: '00002' })
+  await page.setProps({ amount: 50 })
+  expect(order()).toEqual(['9.010', '200'])
+  await page.setProps({ stock: two })
+  await wait()
+  expect(order()).toEqual(['8.990', '0'])
+
+  $bus.$emit('hold-stock-trade', { market: 'HK', symbol: '00001' })
+  await page.setProps({ amount: 700 })
+  await page.setProps({ stock: { market: 'hk', symbol: '00003' } })
+  await wait()
+  expect(order()).toEqual(['9.010', '100'])
+  page.unmount()
+})
+
+it('amends price and quantity of an order, once, after trading is unlocked', async () => {
+  const replace = vi.spyOn(tradeApi, 'stockOrderReplace').mockResolvedValue(undefined as never)
+  const part = {
+    orderId: '7',
+    market: 'HK',
+    entrustSide: 'S',
+    entrustProp: 'ELMT',
+    entrustPrice: 9.5,
+    entrustQty: 300,
+  }
+  const { page, wait, press, order } = await open({ order: { ...one, ...part } as OrderRecord })
+  expect(order()).toEqual(['9.5', '300'])
+
+  await page.find('.mq-price input').setValue('9.6')
+  $bus.tradeLocked = true
+  void press('.side')
+  void press('.side')
+  await wait()
+  expect(unlock).toHaveBeenCalledOnce()
+  expect(replace.mock.calls.map(([request]) => request)).toEqual([
+    { entrustPrice: '9.6', entrustQty: 300, orderId: '7' },
+  ])
+  page.unmount()
+})
