@@ -49,3 +49,16 @@ export const offeredBy = (
   ].join(),
   excludeNotSHSC: 1,
 })
+
+/** Keeps a search to the stocks in which the broker takes orders. */
+export const tradableBy = (
+  switches: FunctionSwitches['function'],
+): Pick<StockSearch, 'mkts' | 'excludeMkts' | 'excludeNotSHSC'> => ({
+  mkts: [
+    ...(switches.trade_account_hk ? ['hk'] : []),
+    ...(switches.trade_account_us ? ['us'] : []),
+    ...(switches.trade_account_cn ? ['sz', 'sh'] : []),
+  ].join(),
+  excludeMkts: 'cryptos,sg',
+  excludeNotSHSC: 1,
+})

@@ -160,11 +160,15 @@ function readScreen(side: string): Seen {
   const label = page.findAll('.el-select')[1].text()
   const type = ORDER_TYPE_LIST.find((item) => item.label === label)?.value ?? ''
   return {
-    symbol: page.find('.stock-search').text().split('.')[0],
+    symbol:
+      page
+        .find('.stock-search')
+        .text()
+        .match(/【(.+)\./)?.[1] ?? '',
     side,
     type,
     price: type === 'MKT' ? 0 : Number(inputOf('.mq-price').element.value),
-    quantity: Number(inputOf('.pelwyn-el-input-number').element.value),
+    quantity: Number(inputOf('.quantity-field').element.value.replace(/,/g, '')),
   }
 }
 
@@ -192,7 +196,7 @@ const actions: (() => unknown)[] = [
   () => page.setProps({ stock: { ...oneOf(stocks) } }),
   () => page.setProps({ tradePrice: oneOf(['', '--', '7.5']) }),
   () => inputOf('.mq-price').setValue(oneOf(['', '1', '12.34', '0.5'])),
-  () => inputOf('.pelwyn-el-input-number').setValue(oneOf(['', '0', '100', '700'])),
+  () => inputOf('.quantity-field').setValue(oneOf(['', '0', '100', '700'])),
   () => page.find(oneOf(['.mq-price .plus', '.mq-price .minus'])).trigger('click'),
   () =>
     page.findComponent(ElDropdown).exists() &&

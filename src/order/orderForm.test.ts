@@ -3,7 +3,7 @@ import { $bus } from '../core/bus'
 import { scaled } from '../core/price'
 import type { QuoteRow } from '../net/quoteRow'
 import { EXCHANGE_TYPE, PRICE_GEAR } from '../trade'
-import { formOf, moneyOf, type Choices, type Scene } from './orderForm'
+import { formOf, moneyOf, nextQuantity, type Choices, type Scene } from './orderForm'
 
 const { HK, US, SH, USOP } = EXCHANGE_TYPE
 
@@ -95,3 +95,15 @@ it.each([
     expect(moneyOf(formOf({ exchangeType }, {}, { entrustPrice, entrustAmount }), multiplier)).toBe(money)
   },
 )
+
+it.each([
+  [null, 'plus', 100],
+  [100, 'plus', 200],
+  [150, 'plus', 200],
+  [250, 'minus', 200],
+  [200, 'minus', 100],
+  [100, 'minus', 100],
+  [50, 'minus', 100],
+] as const)('goes by whole lots: %s %s is %i', (quantity, direction, next) => {
+  expect(nextQuantity(quantity, 100, direction)).toBe(next)
+})

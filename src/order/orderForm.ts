@@ -138,3 +138,10 @@ export function moneyOf(form: OrderForm, multiplier = 1): string {
 
 /** Whole lots, rounded down. */
 export const wholeLots = (quantity: number, lot: number) => (lot ? quantity - (quantity % lot) : 0)
+
+/** The next whole lots up or down, at least one. */
+export function nextQuantity(quantity: number | null, lot: number, direction: 'minus' | 'plus'): number {
+  const now = quantity ?? 0
+  if (direction === 'plus') return wholeLots(now, lot) + lot
+  return Math.max(wholeLots(now - 1, lot), lot)
+}

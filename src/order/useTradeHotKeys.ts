@@ -6,7 +6,7 @@ import { $message } from '../ui/toast'
 import { useHotKeys } from '../ui/useHotKeys'
 import { commonQuantities } from './commonQuantities'
 import { marketPrice } from './marketPrices'
-import { wholeLots } from './orderForm'
+import { nextQuantity, wholeLots } from './orderForm'
 import type { Submit } from './submit/useSubmit'
 import type { Ticket } from './useTicket'
 
@@ -57,9 +57,7 @@ export function useTradeHotKeys(
     },
     priceInput: ({ direction }) => stepPrice(direction!),
     countInput({ direction }) {
-      if (!lot.value) return
-      const next = (form.value.entrustAmount ?? 0) + (direction === 'plus' ? lot.value : -lot.value)
-      set({ entrustAmount: Math.max(wholeLots(next, lot.value), lot.value) })
+      if (lot.value) set({ entrustAmount: nextQuantity(form.value.entrustAmount, lot.value, direction!) })
     },
     fillCommonQuantity({ index = 0 }) {
       const quantity = commonQuantities(market.value)[index]
