@@ -68,7 +68,7 @@ const market: RouteRecordRaw = {
 export const routes: RouteRecordRaw[] = [
   market,
   { path: '/optional/:id?', name: 'optional', component: () => import('../stock') },
-  { path: '/trade', name: 'trade', ...missing('交易', '交易', 'Trade') },
+  { path: '/trade', name: 'trade', component: () => import('../workspace') },
   { path: '/ipo', name: 'ipo', ...missing('IPO') },
   { path: '/news', name: 'news', ...missing('资讯', '資訊', 'News') },
   { path: '/personal', name: 'personal', ...missing('我的', '我的', 'Me') },

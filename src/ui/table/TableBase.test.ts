@@ -56,16 +56,15 @@ function show(props = {}) {
 beforeEach(() => setActivePinia(createPinia()))
 afterEach(() => document.body.replaceChildren())
 
-it('keeps the highlight on its record, whatever the order of the list', async () => {
+it('keeps the highlight on its record, whatever the order of the list, and tells where it goes', async () => {
   const { table, highlighted } = show()
   expect(highlighted()).toEqual(['Cancel01'])
   await table.findAll('[role=row]')[2].trigger('click')
   await table.setProps({ fetchList: [order('3'), order('2'), order('1')] })
   expect(highlighted()).toEqual(['Cancel02'])
-  await table.setProps({ fetchList: [order('3')] })
-  expect(highlighted()).toEqual([])
-  await table.setProps({ fetchList: [order('2'), order('3')] })
-  expect(highlighted()).toEqual(['Cancel02'])
+  await table.setProps({ fetchList: [order('3'), order('1')] })
+  expect(highlighted()).toEqual(['Cancel03'])
+  expect(table.emitted('update:selected')).toEqual([['1'], ['2'], ['3']])
 })
 
 it('reports what the user asks for', async () => {
@@ -79,9 +78,9 @@ it('reports what the user asks for', async () => {
 
   expect(table.emitted('handleClickTableColumnLeftHref')).toEqual([['cancel', order('1')]])
   expect(table.emitted('plusHandle')).toEqual([['price', order('1')]])
-  expect(table.emitted('sort-column')).toEqual([
-    [rightColumns[0], -1],
-    [rightColumns[0], 1],
+  expect(table.emitted('update:sort')).toEqual([
+    [{ column: 'price', order: -1 }],
+    [{ column: 'price', order: 1 }],
   ])
   expect(table.emitted('selectedStock')!.at(-1)).toEqual([order('1')])
   vi.useRealTimers()

@@ -18,6 +18,8 @@ export interface TableColumn<Row> {
   /** Further classes of a cell. */
   tdClassName?(row: Row): string | undefined
   format?(row: Row, index: number): CellContent
+  /** What the user sorts by, where that is not the field named by `key`. */
+  sortValue?(row: Row): number | string | null | undefined
 }
 
 /** -1 descending, 1 ascending, 0 as the rows come. */

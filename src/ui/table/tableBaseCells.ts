@@ -52,9 +52,9 @@ export function cellContent<Row extends object>(
 
   const content = contentOf(column, row, index)
   if (!tdOperateConfig?.isShow(row)) return content
-  return [
+  return h('span', { class: 'stepper' }, [
     linkButton('minus', () => actions.minus(key, row), '−'),
     h('span', content ?? ''),
     linkButton('plus', () => actions.plus(key, row), '+'),
-  ]
+  ])
 }

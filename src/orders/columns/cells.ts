@@ -1,0 +1,26 @@
+import { h } from 'vue'
+import { formatNumberComma, isEmpty, type NumberLike } from '../../core/numbers'
+import type { StockName } from '../../core/stockId'
+import { greyMark, MarketBadge } from '../../quote'
+import { stockOf } from '../../trade'
+
+/** The name of a stock behind the sign of its market. */
+export function nameCell(stock: StockName & { symbolName: string }) {
+  const { market } = stockOf(stock)
+  return [h(MarketBadge, { market: market === 'usoption' ? 'us' : market }), ` ${stock.symbolName}`]
+}
+
+export const codeCell = ({ symbol, tradePeriod }: { symbol: string; tradePeriod?: string }) =>
+  tradePeriod === 'G' ? [symbol, greyMark()] : symbol
+
+/** A price of an order, to three decimals, or four of a US stock below 1. */
+export function priceText(price: NumberLike, { market }: { market: string }): string {
+  const isPenny = market.toLowerCase() === 'us' && Number(price) > 0 && Number(price) < 1
+  return formatNumberComma(price, { decimal: isPenny ? 4 : 3 })
+}
+
+export const moneyText = (money: NumberLike, hasSign = false) =>
+  formatNumberComma(money, { decimal: 3, hasSign })
+
+/** To two decimals, without commas. */
+export const filledText = (quantity: NumberLike) => (isEmpty(quantity) ? '' : Number(quantity).toFixed(2))

@@ -1,0 +1,2 @@
+/** The screen on which the user trades. */
+export { default } from './TradeScreen.vue'
