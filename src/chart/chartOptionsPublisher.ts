@@ -1,4 +1,5 @@
 import { type BandScale, type ValueScale } from '../plot'
+import type { KLineDirection } from '../net/klineTypes'
 import type { KLineBar } from './model/klineBar'
 
 /** How a chart has just been drawn. */
@@ -24,6 +25,8 @@ export interface ChartRenderOptions {
   bands: BandScale
   /** Where the prices do; none without bars. */
   priceScale?: ValueScale
+  /** Adjustment of the prices. */
+  direction?: KLineDirection
 }
 
 type Subscriber = (options: ChartRenderOptions) => void

@@ -37,11 +37,12 @@ function looksOf({ stockDetail, ...props }: KlineChartProps) {
 }
 
 function viewOf(props: KlineChartProps, bars: ChartBars): ChartView {
-  const { type, session, list, window, isHalfDay } = bars
+  const { type, direction, session, list, window, isHalfDay } = bars
   const { day, ...looks } = looksOf(props)
   return {
     ...looks,
     type,
+    direction,
     day: { ...day, session, isHalfDay },
     bars: list,
     window,

@@ -2,8 +2,9 @@ import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { $bus } from '../../core/bus'
+import { findAnswer } from '../../core/hotKeys/answerHotKeys'
 import { $settingsStore } from '../../core/settings'
-import { KLineType } from '../../net/klineTypes'
+import { KLineDirection, KLineType } from '../../net/klineTypes'
 import { ChartBase, valueScale } from '../../plot'
 import { chartOptionsPublisher } from '../chartOptionsPublisher'
 import { aBar } from '../testBars'
@@ -192,6 +193,53 @@ it('goes on drawing until the pointer is chosen, and shows another period its ow
   expect(outlines()).toHaveLength(2)
 })
 
+it('deletes the drawing that has the focus, unless it is locked', async () => {
+  const { button, chart, choose, click, outlines } = open()
+  const deleteFirst = () => {
+    const event = new KeyboardEvent('keydown', { key: 'Delete', bubbles: true, cancelable: true })
+    return chart.container.querySelector('.focus-outline')!.dispatchEvent(event)
+  }
+  for (const x of [100, 200]) {
+    await choose('上漲箭頭')
+    await click(x, 50)
+  }
+  const [, second] = outlines()
+  await button('鎖定').trigger('click')
+  expect(deleteFirst()).toBe(false)
+  expect(outlines()).toHaveLength(2)
+  await button('解锁').trigger('click')
+  expect(deleteFirst()).toBe(false)
+  expect(outlines()).toEqual([second])
+  expect(stored()).toHaveLength(1)
+})
+
+it('drops the line just begun by Escape, then the tool', async () => {
+  const { choose, click, outlines, palette } = open()
+  const escape = () => findAnswer('SHORTCUT_ESC_BACK')?.()
+  await choose('線段')
+  await click(100, 50)
+  escape()
+  expect(outlines()).toEqual([null])
+  expect(palette.emitted('draggingHandler')).toEqual([[true]])
+  escape()
+  await nextTick()
+  expect(outlines()).toEqual([])
+  expect(palette.emitted('draggingHandler')).toEqual([[true], [false]])
+  expect(findAnswer('SHORTCUT_ESC_BACK')).toBeUndefined()
+})
+
+it('shows drawings at prices of their own adjustment alone, and removes no others', async () => {
+  const { button, choose, click, outlines, publish } = open()
+  await choose('上漲箭頭')
+  await click(100, 50)
+  publish({ direction: KLineDirection.KD_NONE })
+  expect(outlines()).toEqual([])
+  await button('清除').trigger('click')
+  await nextTick()
+  publish()
+  expect(outlines()).toHaveLength(1)
+})
+
 it('shows the drawings around one that has lost its points', async () => {
   const { choose, click, outlines, publish } = open()
   await choose('上漲箭頭')
@@ -217,7 +265,10 @@ it('locks, hides and removes', async () => {
   publish()
   expect(display()).toBe('none')
   publish({ data: bars.slice(1) })
-  expect(display()).toBe('')
+  await palette.setProps({ stock: 'hk00001' })
+  await palette.setProps({ stock: 'hk00700' })
+  publish()
+  expect(display()).toBe('none')
   await button('显示').trigger('click')
   expect(display()).toBe('')
 

@@ -21,6 +21,8 @@ export class DragGraph {
   dragHoldCallBack?: (isHeld: boolean) => void
   /** The user has moved the finished shape. */
   dragMoveCallBack?: (before: readonly Point[]) => void
+  /** The user deletes the finished shape. */
+  dragRemoveCallBack?: () => void
 
   private isLocking = false
   private isHeld = false
@@ -42,6 +44,7 @@ export class DragGraph {
   ) {
     this.g.append(this.grip, this.outline, this.dots, this.handles)
     this.g.addEventListener('pointerdown', (press) => void this.hold(press))
+    this.g.addEventListener('keydown', (event) => this.answerKey(event))
     keepClicks(this.g)
     container.append(this.g)
   }
@@ -172,6 +175,13 @@ export class DragGraph {
     if (!this.pull) return
     this.pull = undefined
     this.dragMoveCallBack?.(this.placed)
+  }
+
+  /** While it has the focus, the key is not for the stock. */
+  private answerKey(event: KeyboardEvent) {
+    if (event.key !== 'Delete') return
+    event.preventDefault()
+    if (!this.isLocking) this.dragRemoveCallBack?.()
   }
 
   private setHeld(isHeld: boolean) {

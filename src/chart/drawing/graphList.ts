@@ -1,4 +1,4 @@
-import type { KLineType } from '../../net/klineTypes'
+import { isTimeSharing, KLineDirection, type KLineType } from '../../net/klineTypes'
 import type { ChartPlane, Point } from './chartPlane'
 import { DragGraph } from './dragGraph'
 import { shapeOf } from './shapes'
@@ -25,7 +25,10 @@ const isSame = (one: StoredShape, other: StoredShape) =>
 export class GraphList {
   /** None until the chart shows bars of the present stock and period. */
   plane?: ChartPlane
+  /** Adjustment of the prices that the chart shows. */
+  direction?: KLineDirection
   private drawings: Drawing[] = []
+  private isShown = true
   private isLocked = false
 
   constructor(
@@ -37,7 +40,8 @@ export class GraphList {
   render(isShown = true) {
     const { plane } = this
     const before = this.drawings
-    this.drawings = (plane && isShown ? this.read() : []).flatMap((stored) => {
+    const here = plane && isShown ? this.read().filter((stored) => this.isHere(stored)) : []
+    this.drawings = here.flatMap((stored) => {
       const index = before.findIndex((drawing) => isSame(drawing.stored, stored))
       const [drawing] = index < 0 ? [this.restore(stored)] : before.splice(index, 1)
       if (!drawing) return []
@@ -57,17 +61,19 @@ export class GraphList {
   /** Stores a shape that the user has drawn. */
   add(graph: DragGraph, name: string, type: string) {
     const options = { chartId: `.${this.chart.chartId}`, type, locked: this.isLocked }
-    const stored = { name, options, ...this.plane!.toBars(graph.points) }
+    const stored = { name, options, direction: this.direction, ...this.plane!.toBars(graph.points) }
     this.drawings.push(this.connect(graph, stored))
     this.store([...this.read(), stored])
   }
 
+  /** Removes those that the chart shows. */
   clear() {
-    this.store([])
+    this.store(this.read().filter((stored) => !this.isHere(stored)))
     this.render()
   }
 
   show(isShown: boolean) {
+    this.isShown = isShown
     for (const { graph } of this.drawings) graph.show(isShown)
   }
 
@@ -85,15 +91,32 @@ export class GraphList {
 
   private connect(graph: DragGraph, stored: StoredShape): Drawing {
     const drawing = { graph, stored }
+    graph.show(this.isShown)
     graph.lock(this.isLocked)
     graph.dragHoldCallBack = this.onHold
+    graph.dragRemoveCallBack = () => this.remove(drawing)
     graph.dragMoveCallBack = (before) => this.storeMoved(drawing, before)
     return drawing
   }
 
-  private storeMoved(drawing: Drawing, before: readonly Point[]) {
+  /** At other prices a drawing would lie beside its candles. Lines have no adjustment. */
+  private isHere({ direction = KLineDirection.KD_FORWARD }: StoredShape) {
+    return isTimeSharing(this.chart.type) || direction === this.direction
+  }
+
+  private find(drawing: Drawing) {
     const present = this.read()
-    const index = present.findIndex((other) => isSame(other, drawing.stored))
+    return { present, index: present.findIndex((other) => isSame(other, drawing.stored)) }
+  }
+
+  private remove(drawing: Drawing) {
+    const { present, index } = this.find(drawing)
+    if (index >= 0) this.store(present.toSpliced(index, 1))
+    this.render()
+  }
+
+  private storeMoved(drawing: Drawing, before: readonly Point[]) {
+    const { present, index } = this.find(drawing)
     if (index < 0) return // removed in another window meanwhile
     const { points } = drawing.graph
     const { pointList, barList } = this.plane!.toBars(points)

@@ -1,12 +1,14 @@
 import { $bus } from '../../core/bus'
 import { json, listOf, number, record, rowOf, text, type Check } from '../../core/checked'
-import type { KLineType } from '../../net/klineTypes'
+import type { KLineDirection, KLineType } from '../../net/klineTypes'
 import type { BarPlaces, BarPoint } from './chartPlane'
 
 export interface StoredShape extends BarPlaces {
   /** Class and, in the options, type of the shape. */
   name: string
   options: { chartId: string; type: string; locked: boolean }
+  /** Adjustment of the prices at its points. Earlier programs did not tell. */
+  direction?: KLineDirection
 }
 
 /** The drawings on one stock and period. */
@@ -29,13 +31,13 @@ const readStored = json(
       stock: text,
       type: number,
       renderList: listOf(
-        record<Omit<StoredShape, 'barList'>, Pick<StoredShape, 'barList'>>(
+        record<Omit<StoredShape, 'barList' | 'direction'>, Pick<StoredShape, 'barList' | 'direction'>>(
           {
             name: text,
             options: record({ chartId: text, type: text, locked: (isLocked) => !!isLocked }),
             pointList: rowOf(barPoint),
           },
-          { barList: (places) => (Array.isArray(places) ? places : undefined) },
+          { barList: (places) => (Array.isArray(places) ? places : undefined), direction: number },
         ),
       ),
     }),

@@ -1,3 +1,4 @@
+import { KLineDirection } from '../../net/klineTypes'
 import { bandScale, svgElement, valueScale } from '../../plot'
 import type { ChartRenderOptions } from '../chartOptionsPublisher'
 import type { KLineBar } from '../model/klineBar'
@@ -28,6 +29,7 @@ export function aDrawnChart(bars: readonly KLineBar[], { start = 0, end = bars.l
     partHeights: [300],
     bands: bandScale(data.length, { left: LEFT, width: (WIDTH * data.length) / xCount }),
     priceScale: valueScale({ min: 0, max: 100 }, 300, 0),
+    direction: KLineDirection.KD_FORWARD,
     ...part,
   }
   return options

@@ -18,12 +18,17 @@ export function useDrawings(
 
   const graphList = new GraphList(props, (isHeld) => (isHolding.value = isHeld))
   let currentDragGraph: DragGraph | undefined
-  let barsInView = ''
 
   function choose(next?: Tool) {
     if (next) setHidden(false)
     else isContinueDrag.value = false
     begin(next)
+  }
+
+  /** Drops the shape just begun, or else the tool. */
+  function stepBack() {
+    if (currentDragGraph?.points.length) begin(tool.value)
+    else choose()
   }
 
   /** Drops an unfinished shape. */
@@ -68,12 +73,9 @@ export function useDrawings(
     const before = graphList.plane
     const plane = chartPlane(options, props.type, props.stock)
     graphList.plane = plane
+    graphList.direction = options.direction
     if (before) currentDragGraph?.carry((points) => plane.toPixels(before.toBars(points)))
     render()
-    // Hidden drawings come back with other bars.
-    const inView = `${options.data[0].latestTime}-${options.data.at(-1)!.latestTime}`
-    if (inView !== barsInView) graphList.show(true)
-    barsInView = inView
     if (tool.value && !currentDragGraph) draw(tool.value)
   }
   const render = () => graphList.render(!props.hideDragTools)
@@ -82,7 +84,6 @@ export function useDrawings(
   function restart() {
     graphList.plane = undefined
     graphList.render()
-    isHiddenDrag.value = false
     goOn()
   }
 
@@ -99,5 +100,15 @@ export function useDrawings(
     restart()
   })
 
-  return { tool, choose, isContinueDrag, isHiddenDrag, setHidden, isLockDrag, setLocked, removeAllDrag }
+  return {
+    tool,
+    choose,
+    stepBack,
+    isContinueDrag,
+    isHiddenDrag,
+    setHidden,
+    isLockDrag,
+    setLocked,
+    removeAllDrag,
+  }
 }

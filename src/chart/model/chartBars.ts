@@ -25,7 +25,6 @@ export class ChartBars {
   isHalfDay = false
   /** Of a US trading day. */
   readonly session?: UsSession
-  /** A line has its prices as they were. */
   readonly direction: KLineDirection
 
   constructor(
@@ -34,7 +33,7 @@ export class ChartBars {
   ) {
     this.window = newestWindow(0, count)
     this.session = session
-    this.direction = isTimeSharing(type) ? KLineDirection.KD_NONE : direction
+    this.direction = direction
   }
 
   /** Lays a delivery of the K-line service over the bars. A push knows the newest ones, a load all since its first. */

@@ -1,4 +1,4 @@
-import type { BusinessKLineType, KLineType } from '../../net/klineTypes'
+import type { BusinessKLineType, KLineDirection, KLineType } from '../../net/klineTypes'
 import type { TradingDay } from '../../quote'
 import type { IndicatorSettings, MainIndicator, SubIndicator } from '../indicators/indicators'
 import type { BarWindow } from '../model/barWindow'
@@ -11,6 +11,7 @@ export interface ChartView extends IndicatorSettings {
   /** All that are loaded, oldest first. */
   bars: readonly KLineBar[]
   window: BarWindow
+  direction?: KLineDirection
   day: TradingDay
   /** The hours before and after the regular session are in view, and shaded. */
   hasExtendedHours?: boolean

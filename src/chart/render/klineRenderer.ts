@@ -129,6 +129,7 @@ export class KlineRenderer {
       partHeights,
       bands: chart.bands(),
       priceScale: panes[0]?.scale,
+      direction: view.direction,
     }
   }
 

@@ -18,6 +18,21 @@ export function answerHotKeys(hotKeys: HotKeys, place: Answer['place']) {
   return () => void answers.splice(answers.indexOf(answer), 1)
 }
 
-/** A hot key has one answer: that of the screen or dialog that came last, of those that have the keys. */
-export const findAnswer = <E extends keyof ShortcutEvents>(name: E): HotKeys[E] =>
-  answers.findLast(({ hotKeys, place }) => hotKeys[name] && hasKeys(place()))?.hotKeys[name]
+/** Its middle is neither covered nor scrolled out of sight. */
+function isInView({ place }: Answer): boolean {
+  const node = place()
+  const element = node instanceof Element ? node : node?.parentElement
+  if (!element) return false
+  const { left, top, width, height } = element.getBoundingClientRect()
+  return element.contains(document.elementFromPoint(left + width / 2, top + height / 2))
+}
+
+/**
+ * A hot key has one answer: that of the screen or dialog that came last, of those that have the keys. Of several
+ * charts on a page that scrolls, those in view go before the others.
+ */
+export function findAnswer<E extends keyof ShortcutEvents>(name: E): HotKeys[E] {
+  const able = answers.filter(({ hotKeys, place }) => hotKeys[name] && hasKeys(place()))
+  const answer = able.length > 1 ? able.findLast(isInView) : undefined
+  return (answer ?? able.at(-1))?.hotKeys[name]
+}

@@ -40,9 +40,10 @@ describe('hot keys', () => {
   })
   afterEach(() => unbindShortcuts(readShortcuts()))
 
-  it('keeps the browser from acting on function keys, but lets Tab move the focus', () => {
+  it('keeps the browser from acting on function keys and on Tab, which does not move the focus too', () => {
     expect(press('F5').defaultPrevented).toBe(true)
-    expect(press('Tab').defaultPrevented).toBe(false)
+    expect(press('Tab').defaultPrevented).toBe(true)
+    expect(press('Tab', { shiftKey: true }).defaultPrevented).toBe(false)
     expect(raised.map(([name]) => name)).toEqual(['SHORTCUT_CHART_REHABILITATION', 'SHORTCUT_CHART_TYPE'])
   })
 
@@ -74,6 +75,20 @@ describe('hot keys', () => {
       'submit',
     ])
     unbindShortcuts([{ ...buy, val: 'b' }, step])
+  })
+
+  it('is answered by the chart in view, not by one that is scrolled out of sight', () => {
+    const name = 'SHORTCUT_KLINE_CYCLE'
+    const charts = [0, 1].map((i) => {
+      const place = aField('section')
+      place.getBoundingClientRect = () => new DOMRect(0, 1000 * i, 100, 100)
+      return { place, answer: vi.fn() }
+    })
+    vi.spyOn(document, 'elementFromPoint').mockImplementation((_, y) => (y < 900 ? charts[0].place : null))
+    const ends = charts.map(({ place, answer }) => answerHotKeys({ [name]: answer }, () => place))
+    press('F2')
+    expect(charts.map(({ answer }) => answer.mock.calls.length)).toEqual([1, 0])
+    for (const end of ends) end()
   })
 
   it('follows a change of the table', () => {

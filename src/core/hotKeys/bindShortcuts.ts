@@ -53,8 +53,8 @@ function handleKey(event: KeyboardEvent) {
   if (/^f\d{1,2}$/.test(combination)) event.preventDefault() // F5 would load the window anew
   const answer = findAnswer(entry.eventName)
   if (!answer || (combination === 'space' && isReached(event))) return
-  // The browser's own answer to Space would be to press the button that was clicked last once more.
-  if (/^(up|down|left|right|space)$/.test(combination)) event.preventDefault()
+  // The browser would scroll, move the focus, or press the button that was clicked last once more.
+  if (/^(up|down|left|right|space|tab)$/.test(combination)) event.preventDefault()
   // A key held down goes on stepping a price, but places no second order.
   if (event.repeat && !(entry.params && 'direction' in entry.params)) return
   answer(entry.params as never)
