@@ -127,6 +127,17 @@ it('loads older bars again after all bars came anew', async () => {
   }
 })
 
+it('says that a past day could not be had, and asks for it again', async () => {
+  vi.mocked(quoteApi.timeSharing).mockRejectedValueOnce(new Error('lost'))
+  const { chart, times } = open({ type: KLineType.TIME_SHARING, time: '2026-01-05 00:00:00' })
+  await vi.advanceTimersByTimeAsync(0)
+  expect(chart.hasFailed.value).toBe(true)
+  vi.mocked(quoteApi.timeSharing).mockResolvedValueOnce(series(51, 53))
+  chart.reload()
+  await vi.advanceTimersByTimeAsync(0)
+  expect([chart.hasFailed.value, times()]).toEqual([false, [51, 52, 53]])
+})
+
 it('shows a past day without live prices, and drops the answer for a day that was left', async () => {
   const answers: ((day: KlineSeries) => void)[] = []
   vi.mocked(quoteApi.timeSharing).mockImplementation(() => new Promise((resolve) => answers.push(resolve)))

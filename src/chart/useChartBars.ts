@@ -1,4 +1,4 @@
-import { onActivated, onBeforeUnmount, onDeactivated, shallowRef, triggerRef, watch } from 'vue'
+import { onActivated, onBeforeUnmount, onDeactivated, ref, shallowRef, triggerRef, watch } from 'vue'
 import { $bus } from '../core/bus'
 import { formatDate } from '../core/dates'
 import { parseStockIdStr } from '../core/stockId'
@@ -23,6 +23,8 @@ const OLDER_PAUSE = 1000
 export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBars) => void) {
   const typeOf = () => props.type ?? KLineType.KT_DAY
   const shown = shallowRef(new ChartBars(typeOf()))
+  /** There is nothing to show because it could not be had. */
+  const hasFailed = ref(false)
   const service = new KlineService()
   /** What was asked for last. */
   let asked = shown.value
@@ -37,6 +39,7 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
 
   function deliver(bars: ChartBars, series: KlineSeries) {
     const oldest = bars.list[0]?.latestTime
+    hasFailed.value = !!series.hasFailed
     bars.take(series)
     if (series._fetch_type === 'init' || bars.list[0]?.latestTime !== oldest) {
       // They began anew, without the older ones that had been loaded.
@@ -54,6 +57,7 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
     const count = keepsZoom ? shown.value.window.count : undefined
     const bars = new ChartBars(typeOf(), { count, session, direction })
     asked = bars
+    hasFailed.value = false
     if (isOther) shown.value = bars
     service.cancelSubscribe()
     follow.cancel()
@@ -85,6 +89,7 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
       if (asked === bars) deliver(bars, series)
     } catch (error) {
       console.warn('timeSharing', error)
+      if (asked === bars) hasFailed.value = true
     }
   }
 
@@ -165,5 +170,5 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
   })
   onBeforeUnmount(pause)
 
-  return { shown, pull, zoom, reload: () => begin() }
+  return { shown, hasFailed, pull, zoom, reload: () => begin() }
 }

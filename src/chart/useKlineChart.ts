@@ -24,9 +24,9 @@ interface Hovered {
   top: number
 }
 
-/** Volumes of mainland stocks are told in lots. */
+/** Volumes of mainland stocks are told in lots, nearly always of a hundred shares. */
 function lotSizeOf({ stock, stockDetail }: KlineChartProps): number {
-  return isMainland(stock.slice(0, 2)) ? stockDetail?.trdUnit || 1 : 1
+  return isMainland(stock.slice(0, 2)) ? stockDetail?.trdUnit || 100 : 1
 }
 
 /** What the properties say of the picture. Of the quote row, which changes with each price, that is little. */

@@ -1,4 +1,6 @@
 import { makeI18n } from '../../core/texts'
+import { isMainland } from '../../quote'
+import { volumeText } from '../small/pointTexts'
 
 export const tickTexts = makeI18n({
   title: ['逐笔成交', '逐筆成交', 'Transaction by transaction'],
@@ -17,8 +19,9 @@ const typeLetters: Record<number, string | undefined> = {
 
 export const filterTrdType = (type?: number | string) => typeLetters[Number(type)] ?? ''
 
-export function filterSize(volume = 0): string {
+export function filterSize(volume = 0, market = ''): string {
   if (!(volume > 0)) return '--'
+  if (isMainland(market)) return volumeText(market, volume)
   if (volume >= 1e6) return `${(volume / 1e6).toFixed(2)}M`
   return volume >= 1e3 ? `${(volume / 1e3).toFixed(2)}K` : String(volume)
 }

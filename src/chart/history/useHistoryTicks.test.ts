@@ -49,7 +49,7 @@ it('ends where the day does', async () => {
   expect(historyTick).toHaveBeenCalledTimes(2)
 })
 
-it('shows nothing of the day before, however late it comes', async () => {
+it('shows nothing of the day before, however late it comes, and asks again for a day that failed', async () => {
   historyTick.mockResolvedValueOnce({ list: ticks(20260602, 140, 40) })
   const { day, list } = open()
   await settle()
@@ -64,5 +64,11 @@ it('shows nothing of the day before, however late it comes', async () => {
   answerLate({ list: ticks(20260602, 100, 40) })
   await settle()
   expect(list.historyList.value).toEqual([])
-  expect(list.isEmpty.value).toBe(true)
+  // What could not be had is not nothing.
+  expect([list.isEmpty.value, list.hasFailed.value]).toEqual([false, true])
+
+  historyTick.mockResolvedValueOnce({ list: ticks(20260601, 100, 40) })
+  list.reload()
+  await settle()
+  expect([list.historyList.value.length, list.hasFailed.value]).toEqual([40, false])
 })

@@ -19,11 +19,14 @@ export function useHistoryTicks(shown: () => HistoryDay) {
   const priceBase = ref(0)
   /** There may be more. */
   const loadStatus = ref(true)
+  /** Not even the first page could be had. */
+  const hasFailed = ref(false)
   /** The page under way. The reply to any other comes too late. */
   let current: object | undefined
 
   async function load(last?: Tick) {
     const page = (current = {})
+    hasFailed.value = false
     const { market, symbol, time } = shown()
     const day = time.replaceAll('-', '')
     const from = last
@@ -40,7 +43,7 @@ export function useHistoryTicks(shown: () => HistoryDay) {
       historyList.value = [...historyList.value, ...ticks]
     } catch (error) {
       console.warn('getHistoryTick', error)
-      if (page === current && !last) loadStatus.value = false
+      if (page === current) hasFailed.value = !last
     }
     if (page === current) current = undefined
   }
@@ -65,6 +68,8 @@ export function useHistoryTicks(shown: () => HistoryDay) {
   return {
     historyList,
     priceBase,
+    hasFailed,
+    reload: () => void load(),
     isEmpty: computed(() => !loadStatus.value && !historyList.value.length),
     isLoading: computed(() => loadStatus.value && historyList.value.length > 30),
     tickDataHandler,

@@ -4,8 +4,8 @@ import { quoteApi } from '../../net/quoteApi'
 import { BEST_LEVEL } from '../../net/quoteFeeds'
 import type { QuoteRow } from '../../net/quoteRow'
 
-/** What of a stock decides the hours of its trading day: some boards and options trade longer than others. */
-const props = ['listSector', 'optionSymbol']
+/** What decides the hours of a stock's trading day, as some boards and options trade longer, and the size of its lots. */
+const props = ['listSector', 'optionSymbol', 'trdUnit']
 
 export function useStockKind(stock: () => string) {
   const stockDetail = shallowRef<Partial<QuoteRow>>({})

@@ -16,6 +16,9 @@ export function formatPointTime({ latestTime }: KLineBar, type?: KLineType): str
 /** Mainland volumes are told in lots of a hundred shares. */
 export const lotsOf = (market: string, volume: number) => Math.round(volume / (isMainland(market) ? 100 : 1))
 
+export const volumeText = (market: string, volume: number) =>
+  formatBigNumber(lotsOf(market, volume)) + (isMainland(market) ? texts.lots : '')
+
 /** What the box at the pointer tells of a point. */
 export function pointRows(
   bar: KLineBar,
@@ -27,13 +30,12 @@ export function pointRows(
     text: formatStockPrice(bar[field]),
     change: bar[field] - preClose,
   }))
-  const lots = formatBigNumber(lotsOf(market, volume)) + (isMainland(market) ? texts.lots : '')
   return [
     ...(isLine ? [{ label: texts.price, text: formatStockPrice(bar.price), change: netchng }] : prices),
     { label: texts.netchng, text: formatStockPrice(netchng, { hasSign: true }), change: netchng },
     { label: texts.pctchng, text: formatPercent(pctchng, { hasSign: true }), change: pctchng },
     { label: texts.avg, text: formatStockPrice(avg) },
     { label: texts.amount, text: formatBigNumber(amount) },
-    ...(hasVolume ? [{ label: texts.volume, text: lots }] : []),
+    ...(hasVolume ? [{ label: texts.volume, text: volumeText(market, volume) }] : []),
   ]
 }
