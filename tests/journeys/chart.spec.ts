@@ -21,7 +21,7 @@ test('a trader looks up a trade of his, zooms out, pulls the chart to last year 
 
   const { x, y } = (await chart.boundingBox())!
   await page.mouse.move(x + 200, y + 100)
-  await page.mouse.wheel(0, 100)
+  for (let i = 0; i < 10; i++) await page.mouse.wheel(0, 10) // as a trackpad does
   await expect(oldest).not.toHaveText(start!)
 
   const lastYear = `${Number(start!.slice(0, 4)) - 1}`

@@ -71,6 +71,16 @@ it('shades the extended hours of a US day', () => {
   expect(shades()).toBe('')
 })
 
+it('draws grid lines of whole pixels of the screen, at any zoom', () => {
+  const widths = [0.9, 1, 1.25, 2.5].map((zoom) => {
+    vi.stubGlobal('devicePixelRatio', zoom)
+    draw(daily())
+    return zoom * Number(layer('chart-grid').querySelector('path + path')!.getAttribute('stroke-width'))
+  })
+  vi.unstubAllGlobals()
+  expect(widths).toEqual([1, 1, 1, 2])
+})
+
 it('gives each of five days the room of its minutes', () => {
   const day = { market: 'us', session: UsSession.INTRADAY }
   const lengths = [391, 391, 211, 391, 100]

@@ -1,7 +1,7 @@
 import { drawTexts, type TextPlace } from './initScale'
 import type { PaneRange } from '../scales/panes'
 import type { ChartBase } from '../surface/chartBase'
-import { hairline, parts, setAttributes, textWidth } from '../surface/svg'
+import { hairline, hairWidth, parts, setAttributes, textWidth } from '../surface/svg'
 import { LABEL_GAP, LABEL_SIZE } from './drawValueLabels'
 
 /** A line through the panes with the time that it stands for. */
@@ -36,7 +36,11 @@ export function drawFrame(chart: ChartBase, { price, volume, splits, marks }: Fr
     return `M${x} ${price.start}V${price.end}M${x} ${volume.start}V${volume.end}`
   })
   const [lines] = parts(chart.layer('frame', true), 'path')
-  setAttributes(lines, { d: [...rows, ...edges, ...columns].join(''), stroke: 'var(--kq-line)' })
+  setAttributes(lines, {
+    d: [...rows, ...edges, ...columns].join(''),
+    stroke: 'var(--kq-line)',
+    'stroke-width': hairWidth(),
+  })
 
   let taken = 0
   const texts = marks.flatMap(({ text, place, textPlace = place }, i): TextPlace[] => {

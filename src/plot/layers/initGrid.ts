@@ -1,7 +1,7 @@
 import { $env } from '../../core/env'
 import type { Column } from '../scales/columns'
 import type { ChartBase } from '../surface/chartBase'
-import { hairline, parts, setAttributes } from '../surface/svg'
+import { hairline, hairWidth, parts, setAttributes } from '../surface/svg'
 
 interface GridOptions {
   layer: string
@@ -33,5 +33,10 @@ export function initGrid(chart: ChartBase, options: GridOptions) {
     (_, i) => `M${left} ${hairline(top + i * rowHeight, bottom)}H${right}`,
   )
   const edges = paneEnds.map((end) => `M${left} ${end - 0.5}H${right}`)
-  setAttributes(lines, { fill: 'none', stroke: 'var(--kq-line)', d: [...down, ...across, ...edges].join('') })
+  setAttributes(lines, {
+    fill: 'none',
+    stroke: 'var(--kq-line)',
+    'stroke-width': hairWidth(),
+    d: [...down, ...across, ...edges].join(''),
+  })
 }

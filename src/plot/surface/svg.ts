@@ -43,6 +43,9 @@ export function fillShapes(group: Element, shapes: readonly { d: string; fill: s
 /** The middle of a pixel, on which a line is crisp. That of a line at the `end` is inside too. */
 export const hairline = (pixel: number, end: number) => Math.min(Math.round(pixel), Math.floor(end) - 1) + 0.5
 
+/** Whole pixels of the screen: at a zoom of 125 % lines of 1 px would be now one of them thick, now two. */
+export const hairWidth = () => Math.max(1, Math.floor(devicePixelRatio)) / devicePixelRatio
+
 /** Near enough to keep labels apart, without a layout to measure them. Chinese words take a full square. */
 export function textWidth(text: string, fontSize: number): number {
   const squares = text.match(/[\u2e80-\uffff]/g)?.length ?? 0
