@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, it } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { $settingsStore } from '../settings'
 import { answerHotKeys } from './answerHotKeys'
 import { bindShortcuts, readShortcuts, rebindShortcuts, unbindShortcuts } from './bindShortcuts'
