@@ -1,3 +1,4 @@
+import { hasKeys } from '../../core/keys'
 import { followPointer } from '../../ui/followPointer'
 import { matchChildren, setAttributes, svgElement } from '../../plot'
 import type { Point } from './chartPlane'
@@ -44,6 +45,7 @@ export class DragGraph {
   ) {
     this.g.append(this.grip, this.outline, this.dots, this.handles)
     this.g.addEventListener('pointerdown', (press) => void this.hold(press))
+    // eslint-disable-next-line no-restricted-syntax -- It must come before the hot keys, and asks for the keys itself.
     this.g.addEventListener('keydown', (event) => this.answerKey(event))
     keepClicks(this.g)
     container.append(this.g)
@@ -179,7 +181,7 @@ export class DragGraph {
 
   /** While it has the focus, the key is not for the stock. */
   private answerKey(event: KeyboardEvent) {
-    if (event.key !== 'Delete') return
+    if (event.key !== 'Delete' || !hasKeys(this.g)) return
     event.preventDefault()
     if (!this.isLocking) this.dragRemoveCallBack?.()
   }
