@@ -10,6 +10,7 @@ export function readCompany({ type3, price, fate }: Security) {
   const eps = price / priceEarnings
   return {
     eps,
+    sales: Math.abs(eps) / (0.04 + 0.21 * chance(fate, 33)),
     /** Of the last four quarters. */
     epsTTM: eps * (0.85 + 0.4 * chance(fate, 31)),
     bookValue: price / (0.5 + 6 * chance(fate, 32) ** 2),

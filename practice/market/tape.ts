@@ -27,6 +27,7 @@ interface Tape {
   /** In the order of time. */
   legs: Leg[]
   sums: { [session in Session]?: KnownSum }
+  whole: { [session in Session]?: Sum }
 }
 
 /** The two newest days that were asked for: before New York opens, both are of today. */
@@ -45,8 +46,9 @@ function makeTape(security: Security, day: Day): Tape {
   const { contract, hours, ladder } = security
   const trading = contract ? undefined : tradingOn(security, day)
   const preClose = trading?.preClose ?? preCloseOn(security, day)
-  if (contract) return { day, preClose, legs: followLegs(security, contract, day), sums: {} }
-  return { day, preClose, legs: trading ? makeLegs(hours.stretches(day), ladder, trading) : [], sums: {} }
+  if (contract) return { day, preClose, legs: followLegs(security, contract, day), sums: {}, whole: {} }
+  const legs = trading ? makeLegs(hours.stretches(day), ladder, trading) : []
+  return { day, preClose, legs, sums: {}, whole: {} }
 }
 
 /** A contract trades in the hours of its underlying, without auctions; an option in the regular ones only. */
@@ -117,6 +119,18 @@ export function countTrades(security: Security, time: number): number {
 }
 
 /** Some minutes of a day, from one minute on. */
+/** What all trades of a day come to in the end. Quickly known: it tells which prices the day never reaches. */
+export function sumOfDay(security: Security, day: Day, session: Session): Sum | undefined {
+  const { legs, whole } = tapeOn(security, day)
+  if (!(session in whole))
+    whole[session] = joinAll(
+      legs
+        .filter(({ stretch }) => stretch.session === session)
+        .map(({ trades }) => trades.sum(0, trades.count)),
+    )
+  return whole[session]
+}
+
 interface Slot {
   stretch: Stretch
   /** Minute of the day. */

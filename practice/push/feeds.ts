@@ -24,6 +24,8 @@ interface Feed {
   version(topic: Topic, time: number): number
   /** The news since the moment of the last push, each as a push of its own. Without one: how things stand. */
   read(topic: Topic, view: View, since?: number): Quote[]
+  /** For a rate of pushes that the market does not have; else how things stand is told again. */
+  invent?(topic: Topic, view: View, turn: number): Quote[]
 }
 
 const movingFields = (
@@ -104,6 +106,11 @@ const trades = (session: Session): Feed => ({
       .filter((trade) => trade.time > since)
       .reverse()
       .map((trade) => ({ tk: { data: tickOf(security, trade) } }))
+  },
+  invent({ security }, { time }, turn) {
+    const day = security.hours.dayAt(time, session)
+    const [last] = tradesBack(security, day, time, 1, { sessions: [session] })
+    return last ? [{ tk: { data: tickOf(security, { ...last, time, number: last.number + turn }) } }] : []
   },
 })
 

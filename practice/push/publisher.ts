@@ -43,7 +43,7 @@ export function createPublisher(market: PracticeMarket) {
       const frames = new Map<number, Uint8Array[]>()
       for (const subscriber of channel.subscribers) {
         const view = subscriber.viewOf(channel.topic.security.market)
-        const audience = view.level * 4 + view.language
+        const audience = audienceOf(view)
         if (!frames.has(audience)) frames.set(audience, newsFor(channel, view, audience))
         frames.get(audience)!.forEach(subscriber.send)
       }
@@ -62,14 +62,13 @@ export function createPublisher(market: PracticeMarket) {
   function pushInTurn(count: number) {
     const list = [...channels.values()]
     for (let i = 0; i < count && list.length; i++) {
-      const channel = list[turn++ % list.length]
-      for (const subscriber of channel.subscribers) sendWhole(channel.topic, subscriber)
+      const { topic, subscribers } = list[turn++ % list.length]
+      const feed = feeds[topic.kind]!
+      for (const subscriber of subscribers) {
+        const view = subscriber.viewOf(topic.security.market)
+        encode(topic, feed.invent?.(topic, view, turn) ?? feed.read(topic, view)).forEach(subscriber.send)
+      }
     }
-  }
-
-  function sendWhole(topic: Topic, subscriber: Subscriber) {
-    const view = subscriber.viewOf(topic.security.market)
-    encode(topic, feeds[topic.kind]!.read(topic, view)).forEach(subscriber.send)
   }
 
   /** First comes the whole picture, then what changes. Unknown topics stay silent. */
@@ -79,7 +78,14 @@ export function createPublisher(market: PracticeMarket) {
     const channel = channels.get(text) ?? { topic, subscribers: new Set(), told: new Map() }
     channels.set(text, channel)
     channel.subscribers.add(subscriber)
-    sendWhole(topic, subscriber)
+
+    const feed = feeds[topic.kind]!
+    const view = subscriber.viewOf(topic.security.market)
+    encode(topic, feed.read(topic, view)).forEach(subscriber.send)
+    // What happens before the next beat is news too.
+    const audience = audienceOf(view)
+    if (!channel.told.has(audience))
+      channel.told.set(audience, { version: feed.version(topic, view.time), time: view.time })
   }
 
   function cancel(text: string, subscriber: Subscriber) {
@@ -101,6 +107,9 @@ export function createPublisher(market: PracticeMarket) {
     stop: () => clearInterval(timer),
   }
 }
+
+/** Those who see a market alike. */
+const audienceOf = ({ level, language }: View) => level * 4 + language
 
 const encode = (topic: Topic, quotes: Quote[]): Uint8Array[] =>
   quotes.map((quote) => socketFrame(socketCommand.push, { topic: topic.text, quote: [quote] }))

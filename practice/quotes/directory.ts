@@ -3,6 +3,7 @@ import { ladders } from '../market/priceLadder'
 import type { Security } from '../market/market'
 import type { Service } from '../service'
 import type { QuoteDesk } from './desk'
+import { initialsOf } from './initials'
 
 export const spreads: Service = {
   'GET /api/v2-1/spreadtable': ({ params: { market } }) => ({
@@ -26,7 +27,7 @@ function directoryOf(markets: Record<string, Security[]>, nameField: string, cod
     const map: Record<string, object[]> = {}
     for (const { name, id } of sectors) {
       const text = name[languages[language]]!
-      ;(map[initialOf(text)] ??= []).push({ [codeField]: id, [nameField]: text })
+      ;(map[initialsOf(text[0]).toUpperCase()] ??= []).push({ [codeField]: id, [nameField]: text })
     }
     return { map: Object.fromEntries(Object.entries(map).sort(([a], [b]) => (a < b ? -1 : 1))) }
   }
@@ -38,16 +39,6 @@ function directoryOf(markets: Record<string, Security[]>, nameField: string, cod
       ),
     ]),
   )
-}
-
-/** The first characters of each letter in the order of pinyin. */
-const firstOfLetter = [...'阿八嚓哒妸发旮哈讥咔垃痳拏噢妑七呥扨它穵夕丫帀']
-const letters = 'ABCDEFGHJKLMNOPQRSTWXYZ'
-
-function initialOf(text: string): string {
-  if (/^[a-z]/i.test(text)) return text[0].toUpperCase()
-  const place = firstOfLetter.findLastIndex((first) => first.localeCompare(text[0], 'zh-Hans-CN') <= 0)
-  return letters[Math.max(place, 0)]
 }
 
 /** What is listed: validity, sectors, brokers. */

@@ -2,17 +2,19 @@ import type { Broker } from '../broker/broker'
 import type { PracticeMarket } from '../market/market'
 import { below, type Service } from '../service'
 import { charts } from './charts'
+import { companyRecords } from './companyRecords'
 import { createQuoteDesk } from './desk'
 import { depth } from './depth'
 import { details } from './details'
 import { directory, spreads } from './directory'
+import { financials } from './financials'
 import { flows } from './flows'
 import { costs } from './holdingCosts'
 import { news } from './news'
 import { options } from './options'
 import { ranking } from './ranking'
 import { search } from './search'
-import { selfStock } from './selfStock'
+import { selfStock, type WatchLists } from './selfStock'
 import { signals } from './signals'
 import { statistics } from './statistics'
 import { ticks } from './ticks'
@@ -21,6 +23,7 @@ import { warrantList } from './warrantList'
 /** The quote-data service: all that is known of securities. */
 export function quoteService(market: PracticeMarket, broker: Broker): Service {
   const desk = createQuoteDesk(market, broker)
+  const watchLists: WatchLists = new Map()
   return {
     ...below('/quotes-dataservice-app', {
       ...details(desk),
@@ -35,10 +38,12 @@ export function quoteService(market: PracticeMarket, broker: Broker): Service {
       ...options(desk),
       ...spreads,
     }),
-    ...below('/quotes-selfstock', selfStock(broker)),
+    ...below('/quotes-selfstock', selfStock(broker, watchLists)),
     ...search(desk),
     ...directory(desk),
-    ...news(desk),
+    ...news(desk, broker, watchLists),
+    ...companyRecords(desk),
+    ...financials(desk),
     ...signals(desk),
   }
 }

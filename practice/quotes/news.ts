@@ -1,9 +1,11 @@
 import type { Text } from '../../src/core/texts'
 import type { NewsDetailRecord, NewsRecord, RelatedStock } from '../../src/net/newsApi'
+import type { Broker } from '../broker/broker'
 import { chance, pick, pickIndex, throwDice } from '../market/chance'
 import type { PracticeMarket, Security } from '../market/market'
 import { languageOf, onThisPort, Refusal, SITE, textIn, type Call, type Service } from '../service'
 import { splitId, viewAt, type QuoteDesk } from './desk'
+import { forUser, type WatchLists } from './selfStock'
 import { ending, papers, source, stories } from './newsTexts'
 import { quoteRow } from './quoteFields'
 import { Reading } from './reading'
@@ -30,6 +32,7 @@ function numbersOf(company: Security, now: number, stretch: number): number[] {
   )
 }
 
+const newsId = ({ id }: Security, number: number) => `${id}-${number}`
 const hasCompany = ({ type3 }: Security) => type3 < FUNDS
 const find = (market: PracticeMarket, id: unknown) => {
   const { market: code, symbol } = splitId(id)
@@ -49,7 +52,7 @@ function tell(market: PracticeMarket, company: Security, number: number) {
 }
 
 /** The news of a company, and what it has to announce. */
-export function news({ market }: QuoteDesk): Service {
+export function news({ market }: QuoteDesk, broker: Broker, watchLists: WatchLists): Service {
   function read(newsid: unknown) {
     const [id, number] = String(newsid).split('-')
     const company = find(market, id)
@@ -76,6 +79,15 @@ export function news({ market }: QuoteDesk): Service {
       }))
   }
 
+  function newsRecord(company: Security, number: number, { headers }: Call): NewsRecord {
+    const { story, fill } = tell(market, company, number)
+    return {
+      newsid: newsId(company, number),
+      title: fill(story.title, languageOf(headers)),
+      release_time: Math.floor(timeOf(company, number, NEWS) / 1000),
+    }
+  }
+
   return {
     'GET /news-relatedwithstock/api/v1/query/individualbylang': (call) => {
       const { stock, lastTime, pageSize = 20 } = call.params
@@ -86,16 +98,26 @@ export function news({ market }: QuoteDesk): Service {
         news_list: numbersOf(company, market.now(), NEWS)
           .filter((number) => timeOf(company, number, NEWS) < before)
           .slice(0, Number(pageSize))
-          .map((number): NewsRecord => {
-            const { story, fill } = tell(market, company, number)
-            return {
-              newsid: `${company.id}-${number}`,
-              title: fill(story.title, languageOf(call.headers)),
-              release_time: Math.floor(timeOf(company, number, NEWS) / 1000),
-            }
-          }),
+          .map((number) => newsRecord(company, number, call)),
       }
     },
+
+    /** Of the user's watch list. */
+    'GET /news-relatedwithstock/api/v1/query/selfselectnewsbylang': forUser(broker, (user, call) => {
+      const { articleId, pageSize = 30 } = call.params
+      const { list = [] } = watchLists.get(user)?.group.find(({ gid }) => gid === 0) ?? {}
+      const all = list
+        .flatMap(({ market: code, symbol }) => market.find(code, symbol) ?? [])
+        .filter(hasCompany)
+        .flatMap((company) => numbersOf(company, market.now(), NEWS).map((number) => ({ company, number })))
+        .sort((a, b) => timeOf(b.company, b.number, NEWS) - timeOf(a.company, a.number, NEWS))
+      const start = all.findIndex(({ company, number }) => newsId(company, number) === articleId) + 1
+      return {
+        news_list: all
+          .slice(start, start + Number(pageSize))
+          .map(({ company, number }) => newsRecord(company, number, call)),
+      }
+    }),
 
     'GET /news-newsdetail/api/v1/detail': ({ params, headers }): NewsDetailRecord => {
       const { story, fill, time } = read(params.newsid)

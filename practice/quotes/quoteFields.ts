@@ -89,10 +89,10 @@ export const quoteFields = {
   pos: (reading) => (isTraded(reading) ? readPositions(reading) : undefined),
   brokerData: (reading) =>
     reading.security.market === 'hk' && isTraded(reading) ? readBrokerData(reading) : undefined,
-  bidPrice: ({ book }) => book.bids[0]?.price ?? 0,
-  bidSize: ({ book }) => book.bids[0]?.size ?? 0,
-  askPrice: ({ book }) => book.asks[0]?.price ?? 0,
-  askSize: ({ book }) => book.asks[0]?.size ?? 0,
+  bidPrice: ofBook(({ bids }) => bids[0]?.price),
+  bidSize: ofBook(({ bids }) => bids[0]?.size),
+  askPrice: ofBook(({ asks }) => asks[0]?.price),
+  askSize: ofBook(({ asks }) => asks[0]?.size),
   sQuote: (reading) => (isTraded(reading) ? readExtendedQuote(reading) : undefined),
 
   ...contractFields,
@@ -115,6 +115,11 @@ export const quoteFields = {
 
 function isTraded({ security }: Reading): boolean {
   return !isCalculated(security)
+}
+
+/** 0 where nobody waits on that side. */
+function ofBook(read: (book: Reading['book']) => number | undefined) {
+  return (reading: Reading) => (isTraded(reading) ? (read(reading.book) ?? 0) : undefined)
 }
 
 /** An index has no shares. */

@@ -23,6 +23,17 @@ it('keeps a watch list for each user, who must be logged in', async () => {
   expect((await again.get(`${SERVICE}/getgroup`)).data).toEqual({ version: 2, sortflag: 0, group })
   expect((await other.get(`${SERVICE}/getgroup`)).code).toBe(806907)
 
+  // The hosted edition shows its quote token only.
+  const { data: user } = await other.get('/lumo-desk/api/user/get-current-user/v1', { activateToken: true })
+  const address = `http://127.0.0.1:${practice.port}${SERVICE}/getgroup`
+  const hosted = await fetch(address, { headers: { 'X-QuotesToken': user.userQuotaInfo } })
+  expect((await hosted.json()).code).toBe(806907)
+
+  const news = '/news-relatedwithstock/api/v1/query/selfselectnewsbylang'
+  const { news_list: page } = (await one.get(news, { pageSize: 5 })).data
+  const { news_list: next } = (await one.get(news, { pageSize: 5, articleId: page[4].newsid })).data
+  expect(new Set([...page, ...next].map(({ newsid }) => newsid)).size).toBe(10)
+
   expect((await stranger.get(`${SERVICE}/getgroup`)).code).toBe(300101)
   expect((await stranger.post(`${SERVICE}/setgroup`, { group: [] })).code).toBe(300101)
 })

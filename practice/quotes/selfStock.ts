@@ -4,11 +4,13 @@ import { refuse } from '../broker/refusals'
 import type { User } from '../broker/users'
 import { Refusal, type Call, type Service } from '../service'
 
+export type WatchLists = Map<User, SelfData>
+
 /**
  * An answer for logged-in users only. The edition quelvar knows its user by the login of the page around it, which it
  * does not show here: there the quote token tells who asks.
  */
-const forUser = (broker: Broker, answer: (user: User, call: Call) => unknown) => (call: Call) => {
+export const forUser = (broker: Broker, answer: (user: User, call: Call) => unknown) => (call: Call) => {
   const { authorization, 'x-quotestoken': quoteToken } = call.headers
   const { user } = broker.sessions.read(authorization) ?? broker.quoteRights.read(quoteToken) ?? {}
   if (!user) throw refuse('notLoggedIn')
@@ -16,8 +18,7 @@ const forUser = (broker: Broker, answer: (user: User, call: Call) => unknown) =>
 }
 
 /** The watch lists. Each upload replaces the user's whole document and gives it the next version. */
-export function selfStock(broker: Broker): Service {
-  const lists = new Map<User, SelfData>()
+export function selfStock(broker: Broker, lists: WatchLists): Service {
   return {
     'GET /api/v2/getgroup': forUser(broker, (user) => {
       const list = lists.get(user)

@@ -3,6 +3,7 @@ import { createApp } from 'vue'
 import { $bus } from '../core/bus'
 import { bindShortcuts, readShortcuts } from '../core/hotKeys/bindShortcuts'
 import { $env } from '../core/env'
+import { leaveWordsTheirEscape } from '../core/keys'
 import { setStockColor } from '../core/stockColor'
 import AppRoot from './AppRoot.vue'
 import { loadBrokerInfo } from './brokerInfo'
@@ -26,6 +27,7 @@ export function start() {
   putRootClasses()
   setStockColor()
   bindShortcuts(readShortcuts())
+  leaveWordsTheirEscape()
   listenToWindows()
   keepTokenFresh()
   followPublicAddress()

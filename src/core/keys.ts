@@ -31,3 +31,11 @@ export function onKeys(
   window.addEventListener('keydown', hear)
   return () => window.removeEventListener('keydown', hear)
 }
+
+/** Escape drops the word that an input method composes, and not the dialog around the field. */
+export function leaveWordsTheirEscape() {
+  const keep = (event: KeyboardEvent) => {
+    if (event.isComposing && event.code === 'Escape') event.stopPropagation()
+  }
+  window.addEventListener('keydown', keep, true)
+}

@@ -92,6 +92,14 @@ export const storedSettings = {
   isSyncType: setting(flag, false),
   HandicapLevel: setting(number),
   HandicapEconomicLevel: setting(number),
+  depthPlateLevelDepth: setting(number),
+  arcaSettingMap: asJson(
+    record<object, Record<'colorPrice' | 'numDist' | 'priceMarge' | 'bkDist', boolean>>(
+      {},
+      { colorPrice: flag, numDist: flag, priceMarge: flag, bkDist: flag },
+    ),
+    {},
+  ),
   preAfterSession1: setting(oneOf(0, 1, 2, 3)),
   preAfterSession5: setting(oneOf(0, 1, 2, 3), 1),
   indicatorSetting1: setting(mapOf(rowOf(number))),

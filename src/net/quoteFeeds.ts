@@ -3,8 +3,8 @@ import { $bus } from '../core/bus'
 /** Asks the quote service for the best quotes that the user's rights allow. */
 export const BEST_LEVEL = 4
 
-/** How the quotes of a stock reach the user: by push, delayed by polls, or only when he asks. */
-export type Feed = 'pushed' | 'delayed' | 'onRequest'
+/** How the quotes of a stock reach the user: by push, by polls, delayed by polls, or only when he asks. */
+export type Feed = 'pushed' | 'polled' | 'delayed' | 'onRequest'
 
 /** By market, as the user's quote levels have it now. Markets that are missing here have no quotes. */
 const feeds: Record<string, (isBasic: boolean) => Feed> = {
@@ -16,6 +16,8 @@ const feeds: Record<string, (isBasic: boolean) => Feed> = {
   us: () => ($bus.isUsRealTime ? 'pushed' : $bus.usQuoteLevel === 0 ? 'delayed' : 'onRequest'),
   sh: mainland,
   sz: mainland,
+  sg: () => 'polled',
+  fx: () => 'polled',
   usoption: () => ($bus.usoQuoteLevel ? 'pushed' : 'onRequest'),
 }
 

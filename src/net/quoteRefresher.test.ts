@@ -79,9 +79,16 @@ test.each([
 })
 
 test('stocks without quotes are not asked for', async () => {
-  const { calls } = await follow(['sgD05', 'hkfHSI', 'usoptionAAAA'])
+  const { calls } = await follow(['hkfHSI', 'usoptionAAAA'])
   expect([questions, fakePush.topics, calls]).toEqual([[], [], []])
-  await follow(['sgD05']).then(({ calls }) => expect(calls).toEqual([{}]))
+  await follow(['hkfHSI']).then(({ calls }) => expect(calls).toEqual([{}]))
+})
+
+test('quotes that nobody pushes are polled at their best', async () => {
+  await follow(['sgD05', 'hk00001'])
+  await questions[0].answer({})
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(questions).toMatchObject([{ ids: ['sgD05', 'hk00001'] }, { ids: ['sgD05'], level: 4 }])
 })
 
 test('of many Hong Kong stocks the first 20 have basic quotes, the others come delayed', async () => {

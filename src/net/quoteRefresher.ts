@@ -54,6 +54,7 @@ export class QuoteRefresher {
   ids_bmp: string[] = []
   ids_delay: string[] = []
   ids_realtime: string[] = []
+  private ids_polled: string[] = []
 
   private readonly options: typeof DEFAULTS
   private readonly socket?: SocketClient
@@ -91,6 +92,7 @@ export class QuoteRefresher {
       this.ids.filter((id) => feedOf(parseStockIdStr(id).market, this.ids_bmp.includes(id)) === feed)
 
     this.ids_delay = this.options.realTimeFlag ? [] : [...ids_delay, ...comeBy('delayed')]
+    this.ids_polled = comeBy('polled')
     this.ids_realtime = this.options.realTimeFlag ? this.ids : comeBy('pushed')
     if (renewSocket) this.renewSocket()
   }
@@ -190,7 +192,10 @@ export class QuoteRefresher {
 
   private async poll() {
     const unpushed = this.socket && !this.socket.isLive ? this.ids_realtime : []
-    await Promise.all([this.refreshQuotes(this.ids_delay, DELAYED), this.refreshQuotes(unpushed)])
+    await Promise.all([
+      this.refreshQuotes(this.ids_delay, DELAYED),
+      this.refreshQuotes([...this.ids_polled, ...unpushed]),
+    ])
   }
 
   private receive(push: QuotePush) {

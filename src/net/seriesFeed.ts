@@ -39,7 +39,7 @@ const sessionTopics = {
 }
 
 /** The levels of quotes that the service is asked for. */
-const levels: Record<Feed, number> = { delayed: 0, onRequest: 1, pushed: BEST_LEVEL }
+const levels: Record<Feed, number> = { delayed: 0, onRequest: 1, polled: BEST_LEVEL, pushed: BEST_LEVEL }
 
 export interface FeedOptions extends SeriesOptions {
   /** For a chart that has quotes in another way than the user's level alone would say. */

@@ -51,7 +51,9 @@ test('rows change once in a frame, each for its own readers, until the screen go
   expect(quotes.get('hk2')).toMatchObject({ latestPrice: scaled(8) })
 })
 
-test('a stock that comes back does not come with its old price', async () => {
+const ONE = { market: 'hk', symbol: '1', name: 'One' }
+
+test('a stock that comes back has its name, but not its old price', async () => {
   const ids = ref(['hk1', 'hk2'])
   const scope = effectScope()
   const { quotes } = scope.run(() => useQuotes(ids))!
@@ -60,7 +62,7 @@ test('a stock that comes back does not come with its old price', async () => {
     await nextTick()
     vi.advanceTimersByTime(300)
   }
-  refresher.deliver({ hk1: snapshot({ latestPrice: scaled(1000), priceBase: 3 }) })
+  refresher.deliver({ hk1: snapshot({ ...ONE, latestPrice: scaled(1000), priceBase: 3 }) })
   vi.advanceTimersToNextFrame()
 
   await turnTo('hk2')
@@ -71,9 +73,9 @@ test('a stock that comes back does not come with its old price', async () => {
   await turnTo('hk1')
   refresher.deliver({ hk1: push({ latestPrice: scaled(2000) }) }) // without the base it would read as 2000
   vi.advanceTimersToNextFrame()
-  expect([...quotes]).toEqual([])
+  expect(quotes.get('hk1')).toEqual(ONE)
   refresher.deliver({ hk1: snapshot({ latestPrice: scaled(2000), priceBase: 3 }) })
   vi.advanceTimersToNextFrame()
-  expect([...quotes.keys()]).toEqual(['hk1'])
+  expect(quotes.get('hk1')).toMatchObject({ latestPrice: scaled(2000), priceBase: 3 })
   scope.stop()
 })

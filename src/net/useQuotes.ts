@@ -30,7 +30,8 @@ export function useQuotes(
     for (const [id, row] of Object.entries(rows)) {
       const held = changed.get(id) ?? quotes.get(id)
       // A push tells only what has changed: every row begins with a snapshot.
-      if (followed.has(id) && (held || row._fetch_type === 'http')) changed.set(id, layQuote(held, row))
+      if (followed.has(id) && (held?._fetch_type || row._fetch_type === 'http'))
+        changed.set(id, layQuote(held, row))
     }
     frame ||= requestAnimationFrame(show)
   }
@@ -42,9 +43,13 @@ export function useQuotes(
   const follow = throttle(() => {
     refresher.setIds(toValue(ids), { ids_bmp: toValue(basicIds) })
     refresher.renew()
-    // Should a stock come back, nobody must take its old price for the new one.
     followed = new Set(refresher.ids)
-    for (const rows of [quotes, changed]) for (const id of rows.keys()) if (!followed.has(id)) rows.delete(id)
+    for (const [id, { market, symbol, name }] of [...quotes, ...changed]) {
+      if (followed.has(id)) continue
+      changed.delete(id)
+      // Should a stock come back, it has its name, but nobody must take its old price for the new one.
+      quotes.set(id, { market, symbol, name })
+    }
   }, SCROLL_TIME)
   watch([() => toValue(ids).join(), () => toValue(basicIds).join()], follow)
   onScopeDispose(() => {

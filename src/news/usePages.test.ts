@@ -26,3 +26,11 @@ it('asks for a page at a time, again after a failure, and at once after a page t
   void next()
   expect(load).toHaveBeenCalledTimes(4)
 })
+
+it('ends with a page that has nothing new, however often it comes', async () => {
+  const load = vi.fn(async () => [{ newsid: '1', release_time: load.mock.calls.length }, { newsid: '2' }])
+  const { list, state } = effectScope().run(() => usePages(load))!
+  await settle()
+  expect([list.value.length, state.value]).toEqual([2, 'complete'])
+  expect(load).toHaveBeenCalledTimes(2)
+})

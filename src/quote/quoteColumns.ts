@@ -68,13 +68,13 @@ const bestPrice = (field: 'bidPrice' | 'askPrice'): Kind => {
   const shown = (quote: Quote) => (isFull(quote) ? bestOf(quote)?.[field] : undefined)
   return {
     text: (quote) => formatStockPrice(shown(quote), { base: quote.priceBase }),
-    value: (quote) => unscaled(quote, quote[field] ?? bestOf(quote)?.[field]),
+    value: (quote) => unscaled(quote, shown(quote)),
     change: (quote) => difference(shown(quote), quote.preClose),
   }
 }
 const bestSize = (field: 'bidSize' | 'askSize'): Kind => ({
   text: (quote) => volumeText(quote, bestOf(quote)?.[field]),
-  value: (quote) => quote[field] ?? bestOf(quote)?.[field],
+  value: (quote) => (isFull(quote) ? bestOf(quote)?.[field] : undefined),
 })
 
 const netChange: Kind = {
@@ -114,7 +114,7 @@ export const quoteColumns: readonly QuoteColumn[] = [
   column('TURNOVER', 80, 110, money('amount')),
   column('VOL', 80, 80, {
     text: (quote) => volumeText(quote, quote.volume),
-    value: ({ volume }) => volume,
+    value: (quote) => (isFull(quote) ? quote.volume : undefined),
   }),
   column('TURNOVER(%)', 80, 110, percent('turnoverRate')),
   column('AMPLITUDE', 80, 110, percent('amp')),

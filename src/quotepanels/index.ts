@@ -11,5 +11,8 @@ export { default as titleDetail } from './header/TitleDetail.vue'
 export { default as indicator } from './fields/Indicator.vue'
 /** The newest trades, with what the day's trades add up to. */
 export { default as tradeDetail } from './trades/TradeDetail.vue'
+/** The whole order book of one exchange, or what leads to it. */
+export { default as depthPlate } from './depth/DepthPlate.vue'
+export { default as depthPlateNoAuth } from './depth/DepthPlateNoAuth.vue'
 /** Stands where the user's quotes do not reach, and leads to better ones. */
 export { default as Delay } from './Delay.vue'

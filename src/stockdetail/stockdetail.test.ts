@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { $bus } from '../core/bus'
 import type { QuoteRow } from '../net/quoteRow'
+import { expiryNotice } from './expiryNotice'
 import { detailTabs } from './securityTabs'
 import { visiblePanels } from './visiblePanels'
 
@@ -54,4 +55,16 @@ it('warns of the last days of options on indices', () => {
     false,
     false,
   ])
+})
+
+it.each([
+  ['SPXW', 1, '據交易所規定，SPXW到期時將提前15分鐘收盤。若遇休市，將再次按假期安排提前或推遲。'],
+  ['SPX', 1, '據交易所規定，'],
+  [
+    'DJX',
+    2,
+    '據交易所規定，DJX僅交易至到期日T-1，到期後按照到期日開盤價結算。若遇休市，將再次按假期安排提前。',
+  ],
+])('tells how long options on %s of cycle %i trade', (symbol, maturityPeriodType, notice) => {
+  expect(expiryNotice({ optionSymbol: { symbol }, maturityPeriodType })).toBe(notice)
 })

@@ -1,15 +1,38 @@
+import type { Ref } from 'vue'
 import { addClass, removeClass } from '../core/classNames'
 import './sortable.css'
 
-/** Longer than a click. */
-const HOLD_TIME = 100
+/** A hand that clicks trembles by less. */
+const SLACK = 4
 const MAKE_ROOM_TIME = 150
 const SETTLE_TIME = 500
+/** So near its edges a list scrolls under the child that is dragged there. */
+const EDGE = 45
+const FASTEST_SCROLL = 12
 
 const axes = {
-  x: { start: 'left', end: 'right', pointer: 'clientX', translate: (px: number) => `${px}px` },
-  y: { start: 'top', end: 'bottom', pointer: 'clientY', translate: (px: number) => `0 ${px}px` },
+  x: {
+    start: 'offsetLeft',
+    size: 'offsetWidth',
+    pointer: 'clientX',
+    translate: (px: number) => `${px}px`,
+  },
+  y: {
+    start: 'offsetTop',
+    size: 'offsetHeight',
+    pointer: 'clientY',
+    translate: (px: number) => `0 ${px}px`,
+  },
 } as const
+
+/** A long list scrolls, and draws only the children near the view. */
+export interface SortableList {
+  scroller: HTMLElement
+  /** Position of the first child that is drawn. */
+  firstDrawn: Readonly<Ref<number>>
+  /** Position of a child that stays drawn wherever the list scrolls. */
+  heldRow: Ref<number | undefined>
+}
 
 interface SortableOptions {
   axis: 'x' | 'y'
@@ -23,6 +46,7 @@ interface SortableOptions {
    */
   followers?: () => Iterable<Element>
   isEnabled?: () => boolean
+  list?: SortableList
 }
 
 /** Where a child lies along the axis. */
@@ -69,30 +93,23 @@ export class Sortable {
   private press(press: PointerEvent) {
     const { axis, update, handle = '*', isEnabled } = this.options
     const target = press.target as Element
-    const from = [...this.container.children].findIndex((child) => child.contains(target))
-    if (
-      this.isSorting ||
-      press.button === 2 ||
-      from < 0 ||
-      !target.matches(handle) ||
-      isEnabled?.() === false
-    )
+    const child = [...this.container.children].find((child) => child.contains(target))
+    if (this.isSorting || press.button === 2 || !child || !target.matches(handle) || isEnabled?.() === false)
       return
 
     const { pointer } = axes[axis]
     let drag: Drag | undefined
     const move = (event: PointerEvent) => {
-      if (event.timeStamp - press.timeStamp < HOLD_TIME) return
-      drag ??= new Drag(this.childrenByPosition(), from, axis)
-      drag.moveTo(event[pointer] - press[pointer])
+      const distance = event[pointer] - press[pointer]
+      if (!drag && Math.abs(distance) < SLACK) return
+      drag ??= new Drag(this.container, child, this.options, press[pointer])
+      drag.moveTo(event[pointer])
     }
     const release = async () => {
       listening.abort()
-      const to = await drag?.drop()
+      const move = await drag?.drop()
       this.isSorting = false
-      // The positions of a list that has changed meanwhile name other children.
-      const isSameList = drag?.children.every(([child], index) => child === this.container.children[index])
-      if (to !== undefined && to !== from && isSameList) update(from, to)
+      if (move && move.to !== move.from) update(move.from, move.to)
     }
 
     this.isSorting = true
@@ -103,63 +120,103 @@ export class Sortable {
     page.addEventListener('pointerup', release, { signal })
     page.addEventListener('pointercancel', release, { signal })
   }
-
-  /** The elements that stand at each position: the container's child, then those that follow it. */
-  private childrenByPosition(): HTMLElement[][] {
-    const containers = [this.container, ...(this.options.followers?.() ?? [])]
-    return [...this.container.children].map((_, index) =>
-      containers.map((container) => container.children[index] as HTMLElement).filter(Boolean),
-    )
-  }
 }
 
 /** One drag, from its first move until the child has settled. */
 class Drag {
   private readonly cover = document.createElement('div')
-  private readonly places: Place[]
-  private to: number
+  private readonly scrolledBefore: number
+  private readonly scrollEnd: number
+  private pointer = 0
+  /** Position among the children that are drawn. */
+  private to = 0
+  private frame = 0
 
   constructor(
-    readonly children: HTMLElement[][],
-    private readonly from: number,
-    private readonly axis: 'x' | 'y',
+    private readonly container: HTMLElement,
+    private readonly child: Element,
+    private readonly options: SortableOptions,
+    private readonly begin: number,
   ) {
-    const { start, end } = axes[axis]
-    this.to = from
-    this.places = children.map(([child]) => {
-      const box = child.getBoundingClientRect()
-      return { start: box[start], end: box[end] }
-    })
+    const { list } = options
+    const { scrollTop, scrollHeight, clientHeight } = list?.scroller ?? document.body
+    this.scrolledBefore = scrollTop
+    this.scrollEnd = scrollHeight - clientHeight
+    if (list) list.heldRow.value = list.firstDrawn.value + this.place()
     this.cover.className = 'js-sortable-cover'
     document.body.append(this.cover)
-    for (const element of children[from]) addClass(element, 'js-sortable-helper')
+    for (const element of this.children()[this.place()]) addClass(element, 'js-sortable-helper')
   }
 
-  moveTo(distance: number) {
-    this.shift(this.from, distance)
-    const to = positionAt(this.places, this.from, distance)
-    if (to === this.to) return
-    this.to = to
-    shiftsFor(this.places, this.from, to).forEach((px, index) => {
-      if (index !== this.from) this.shift(index, px, MAKE_ROOM_TIME)
+  moveTo(pointer: number) {
+    this.pointer = pointer
+    this.arrange()
+    if (this.options.list) this.frame ||= requestAnimationFrame(this.scroll)
+  }
+
+  /** Lets the child glide into its place, and tells how it has moved, unless the list is another one by now. */
+  async drop(): Promise<{ from: number; to: number } | undefined> {
+    const { list } = this.options
+    cancelAnimationFrame(this.frame)
+    this.arrange({ isSettling: true })
+    const before = [...this.container.children]
+    await new Promise((resolve) => setTimeout(resolve, SETTLE_TIME))
+
+    const first = list?.firstDrawn.value ?? 0
+    const from = this.place()
+    for (const { style } of this.children().flat()) style.translate = style.transition = ''
+    for (const element of this.children()[from] ?? []) removeClass(element, 'js-sortable-helper')
+    if (list) list.heldRow.value = undefined
+    this.cover.remove()
+    const isSameList = before.every((child, index) => child === this.container.children[index])
+    return isSameList && from >= 0 ? { from: from + first, to: this.to + first } : undefined
+  }
+
+  /** Puts all children where they stand with the pointer where it is. */
+  private arrange({ isSettling = false } = {}) {
+    const { start, size, translate } = axes[this.options.axis]
+    const place = this.place()
+    if (place < 0) return
+    const children = this.children()
+    const places = children.map(([child]) => ({ start: child[start], end: child[start] + child[size] }))
+    const distance = this.pointer - this.begin + this.scrolled()
+    this.to = positionAt(places, place, distance)
+    shiftsFor(places, place, this.to).forEach((px, index) => {
+      const isDragged = index === place && !isSettling
+      for (const { style } of children[index]) {
+        const glides = !isDragged && style.translate // one that is only now drawn stands in its place at once
+        style.transition = glides ? `translate ${isSettling ? SETTLE_TIME : MAKE_ROOM_TIME}ms` : ''
+        style.translate = translate(isDragged ? distance : px)
+      }
     })
   }
 
-  /** Lets the child glide into its place, and tells the position. */
-  async drop(): Promise<number> {
-    this.shift(this.from, shiftsFor(this.places, this.from, this.to)[this.from], SETTLE_TIME)
-    await new Promise((resolve) => setTimeout(resolve, SETTLE_TIME))
-
-    for (const { style } of this.children.flat()) style.translate = style.transition = ''
-    for (const element of this.children[this.from]) removeClass(element, 'js-sortable-helper')
-    this.cover.remove()
-    return this.to
+  private readonly scroll = () => {
+    const { scroller } = this.options.list!
+    const { top, bottom } = scroller.getBoundingClientRect()
+    const depth = Math.max(0, this.pointer - bottom + EDGE) - Math.max(0, top + EDGE - this.pointer)
+    const speed = Math.max(-FASTEST_SCROLL, Math.min(depth / 3, FASTEST_SCROLL))
+    // The child that is dragged past the end makes the list no longer.
+    scroller.scrollTop = Math.min(scroller.scrollTop + speed, this.scrollEnd)
+    if (speed) this.arrange()
+    this.frame = requestAnimationFrame(this.scroll)
   }
 
-  private shift(index: number, px: number, time = 0) {
-    for (const { style } of this.children[index]) {
-      style.transition = time ? `translate ${time}ms` : ''
-      style.translate = axes[this.axis].translate(px)
-    }
+  private scrolled() {
+    const { list } = this.options
+    return list ? list.scroller.scrollTop - this.scrolledBefore : 0
+  }
+
+  /** Where the child stands among those that are drawn. */
+  private place() {
+    return [...this.container.children].indexOf(this.child)
+  }
+
+  /** The elements that stand at each position: the container's child, then those that follow it. */
+  private children(): HTMLElement[][] {
+    const containers = [this.container, ...(this.options.followers?.() ?? [])]
+    return [...this.container.children].map((_, index) =>
+      containers.map((container) => container.children[index] as HTMLElement).filter(Boolean),
+    )
   }
 }

@@ -11,7 +11,7 @@ import { passExercises } from './exercises'
 import { daysBetween, sessionsOf } from './hours'
 import { tradesBetween } from './marketTrades'
 import { auctionsOf, holdAuction, joinTrade } from './matching'
-import { isWorking, waitsForAuction } from './order'
+import { isWorking, waitsForAuction, type Order } from './order'
 
 const expired: Text = ['已过有效期', '已過有效期', 'Expired']
 
@@ -28,8 +28,12 @@ export function advance(book: Book, to: number) {
   let events: Event[] = []
   for (const { security } of [...book.live, ...waiting(book)]) book.joined.add(security)
   const readAhead = () => {
+    const orders = tradingOrders(book)
     for (const security of book.joined)
-      trades.set(security, { list: tradesThatMatter(book, security, to), next: 0 })
+      trades.set(security, {
+        list: tradesThatMatter(book, security, orders.get(security) ?? [], to),
+        next: 0,
+      })
     book.joined.clear()
     events = eventsUntil(book, to)
   }
@@ -47,12 +51,21 @@ export function advance(book: Book, to: number) {
 
 const waiting = ({ conditions }: Book) => conditions.filter(({ end }) => !end)
 
-/** The trades to come that some order or condition would react to. */
-function tradesThatMatter(book: Book, security: Security, to: number): NumberedTrade[] {
+/** The orders that may trade at any moment. */
+function tradingOrders({ live }: Book) {
+  const orders = new Map<Security, Order[]>()
+  for (const order of live) {
+    if (!isWorking(order) || waitsForAuction(order)) continue
+    const others = orders.get(order.security)
+    if (others) others.push(order)
+    else orders.set(order.security, [order])
+  }
+  return orders
+}
+
+/** The trades to come that some of these orders or a condition would react to. */
+function tradesThatMatter(book: Book, security: Security, orders: Order[], to: number): NumberedTrade[] {
   const { ladder } = security
-  const orders = [...book.live].filter(
-    (order) => order.security === security && isWorking(order) && !waitsForAuction(order),
-  )
   const triggers = waiting(book)
     .filter((condition) => condition.security === security)
     .flatMap(triggersOf)

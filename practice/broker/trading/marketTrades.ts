@@ -1,7 +1,7 @@
 import type { Day, Session } from '../../market/exchanges'
 import type { Security } from '../../market/market'
 import type { Sum } from '../../market/run'
-import { slotsUntil, tradesBack, type NumberedTrade } from '../../market/tape'
+import { slotsUntil, sumOfDay, tradesBack, type NumberedTrade } from '../../market/tape'
 import { figuresDayAt } from './hours'
 
 const MINUTE = 60_000
@@ -23,6 +23,8 @@ export function tradesBetween(
   const trades: NumberedTrade[] = []
   for (let day = figuresDayAt(security, from); day <= figuresDayAt(security, to); day++)
     for (const session of sessions) {
+      const whole = sumOfDay(security, day, session)
+      if (!whole || !isWanted(whole)) continue
       const slots = slotsUntil(security, day, to, { session, since: from })
       for (const { begins, stretch, sum } of slots) {
         if (!sum || !isWanted(sum)) continue

@@ -19,6 +19,8 @@ export interface HistoryInfo {
 export const HISTORY_WINDOW = 'historyWindow'
 const SETTING = 'stockHistoryInfo'
 const MESSAGE = 'historyChangeStock'
+/** In the web build the window hears the message by this. */
+const pages = new BroadcastChannel(MESSAGE)
 
 /** Shows the day of a daily bar in the one window that there is for it. Today's, and any other bar, open nothing. */
 export async function openStockHistory(historyInfo: HistoryInfo) {
@@ -26,7 +28,10 @@ export async function openStockHistory(historyInfo: HistoryInfo) {
   const size = { width: 960, height: 572 }
   // A new window begins with the setting; one that is open already hears the message.
   $settingsStore.put(SETTING, historyInfo)
-  if ($env.isWeb) return openPageWindow('#/stockHistory', size.width, size.height)
+  if ($env.isWeb) {
+    openPageWindow('#/stockHistory', size.width, size.height, HISTORY_WINDOW)
+    return pages.postMessage(historyInfo)
+  }
   await openCentredWindow(HISTORY_WINDOW, '#/stockHistory', {
     ...size,
     center: true,
@@ -41,5 +46,6 @@ export async function openStockHistory(historyInfo: HistoryInfo) {
 export function followHistoryInfo(show: (historyInfo: HistoryInfo) => void) {
   const stored = $settingsStore.get(SETTING)
   if (stored) show(stored)
+  pages.onmessage = ({ data }) => show(data)
   return window.shellHost?.onMessage(MESSAGE, ({ params }) => show(params as HistoryInfo))
 }

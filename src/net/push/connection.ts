@@ -121,6 +121,7 @@ export class PushConnection {
   private enter(reply?: { error?: { code: number } }) {
     if (reply?.error?.code !== 0) {
       console.warn('socket:鉴权不通过', reply)
+      this.options.onClosed(true)
       return this.options.onRefused?.()
     }
     clearTimeout(this.reconnecting)

@@ -123,7 +123,7 @@ test('without a user nothing is asked of the server; his token begins the sessio
   one.session.uuid = '7'
   one.hub.connection.renewToken('token')
   await vi.waitFor(() => expect(one.onRefused).toHaveBeenCalledOnce(), PATIENTLY)
-  expect([one.renewed.mock.calls, one.hub.isLive]).toEqual([[], false])
+  expect([one.renewed.mock.calls, one.hub.isLive, one.states.at(-1)]).toEqual([[], false, true])
 
   one.session.userQuotaInfo = 'fresh'
   one.hub.connection.renewToken('fresh')

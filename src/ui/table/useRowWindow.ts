@@ -24,15 +24,19 @@ interface Options {
   rowHeight?: number
   /** What stays in place above the rows. */
   headerHeight?: number
+  /** What may cover the lowest of them. */
+  barHeight?: number
 }
 
 /** Follows which rows of a scrolling list are in view, and which to draw. */
 export function useRowWindow(
   scroller: Readonly<Ref<HTMLElement | null>>,
-  { count, onEnd, rowHeight = ROW_HEIGHT, headerHeight = 0 }: Options,
+  { count, onEnd, rowHeight = ROW_HEIGHT, headerHeight = 0, barHeight = 0 }: Options,
 ) {
   const scrollTop = ref(0)
   const height = ref(FIRST_HEIGHT)
+  /** Stays drawn wherever the list scrolls, as the user drags it. */
+  const heldRow = ref<number>()
 
   const resized = new ResizeObserver(() => {
     const { clientHeight } = scroller.value!
@@ -53,19 +57,26 @@ export function useRowWindow(
   return {
     start,
     end,
-    firstDrawn: computed(() => Math.max(0, start.value - SPARE_ROWS)),
-    lastDrawn: computed(() => Math.min(count(), end.value + SPARE_ROWS)),
+    firstDrawn: computed(() => Math.max(0, Math.min(start.value - SPARE_ROWS, heldRow.value ?? Infinity))),
+    lastDrawn: computed(() => Math.min(count(), Math.max(end.value + SPARE_ROWS, (heldRow.value ?? 0) + 1))),
+    heldRow,
 
     scrolled(top: number) {
       scrollTop.value = top
       checkEnd()
     },
 
+    /** So many rows fit into the view. */
+    pageSize: () => Math.max(1, Math.floor((height.value - barHeight) / rowHeight)),
+
     /** Scrolls as little as shows the whole row. */
     scrollToRow(index: number) {
       const top = index * rowHeight
       const element = scroller.value!
-      element.scrollTop = Math.max(top + rowHeight - height.value, Math.min(element.scrollTop, top))
+      element.scrollTop = Math.max(
+        top + rowHeight + barHeight - height.value,
+        Math.min(element.scrollTop, top),
+      )
     },
   }
 }

@@ -17,6 +17,7 @@ it('stays with the chosen stock, moves by keys, and is the current stock at once
     useSelection(() => rows.value, {
       idOf: ({ market, symbol }) => market + symbol,
       scrollToRow: () => {},
+      pageSize: () => 2,
       open,
     })
   const scope = effectScope()
@@ -32,6 +33,11 @@ it('stays with the chosen stock, moves by keys, and is the current stock at once
   expect(await see(() => (rows.value = stocksOf('cab')))).toBe('hka')
   expect(await see(press('ArrowDown'))).toBe('hkb')
   expect(await see(press('ArrowUp'))).toBe('hka')
+  rows.value = stocksOf('abcdef')
+  const reached = []
+  for (const key of ['End', 'PageUp', 'ArrowUp', 'PageUp', 'PageDown', 'Home'])
+    reached.push(await see(press(key)))
+  expect(reached).toEqual(['hkf', 'hkd', 'hkc', 'hka', 'hkc', 'hka'])
   expect(await see(() => (rows.value = stocksOf('cba')))).toBe('hka')
   expect(await see(press('ArrowDown'))).toBe('hka')
   expect(await see(() => (rows.value = stocksOf('cb')))).toBe('hkb')
@@ -62,6 +68,7 @@ it('keeps to its stock in a ranking, where no other may take its place', async (
     useSelection(() => rows.value, {
       idOf: (id) => id,
       scrollToRow: () => {},
+      pageSize: () => 2,
       open: () => {},
       isRanked: true,
       canChangeStore: () => canChangeStore.value,

@@ -12,6 +12,8 @@ interface Options<Row> {
   /** Market and symbol. */
   idOf(row: Row): string
   scrollToRow(index: number): void
+  /** So many rows are in view. */
+  pageSize(): number
   open(row: Row): void
   /** The order changes by itself: no other stock may take the place of the user's. */
   isRanked?: boolean
@@ -30,6 +32,7 @@ export function useSelection<Row>(
   {
     idOf,
     scrollToRow,
+    pageSize,
     open,
     isRanked = false,
     canChangeStore = () => true,
@@ -73,20 +76,33 @@ export function useSelection<Row>(
     { immediate: true },
   )
 
+  /** Where a key leads from a row. */
+  function placeAfter(key: string, from: number): number | undefined {
+    const last = rows().length - 1
+    const places: Record<string, number> = {
+      ArrowUp: from - 1,
+      ArrowDown: from + 1,
+      PageUp: from - pageSize(),
+      PageDown: from + pageSize(),
+      Home: 0,
+      End: last,
+    }
+    return key in places ? Math.max(0, Math.min(places[key], last)) : undefined
+  }
+
   useKeys((event) => {
-    const step = { ArrowUp: -1, ArrowDown: 1 }[event.key]
     if (!surportKeydownEvent()) return
     const row = rows()[index.value]
     if (event.key === 'Enter' && row && !event.repeat && !isReached(event)) {
       event.preventDefault() // else the browser presses the button that was clicked last
       open(row)
     }
-    if (!step) return
+    const next = placeAfter(event.key, index.value < 0 ? place : index.value)
+    if (next === undefined) return
     event.preventDefault()
-    const next = rows()[(index.value < 0 ? place : index.value) + step]
-    if (!next) return
-    selected.value = idOf(next)
-    scrollToRow(index.value)
+    const chosenRow = rows()[next]
+    if (chosenRow) selected.value = idOf(chosenRow)
+    scrollToRow(next) // a row that is not loaded yet comes when it is in view
   })
   onScopeDispose(tell.cancel)
 

@@ -22,7 +22,7 @@ it('shows a group, or the stocks looked at as they were when the user turned to 
   const scope = effectScope()
   const bar = createApp({})
     .use(router)
-    .runWithContext(() => scope.run(useBarStocks)!)
+    .runWithContext(() => scope.run(() => useBarStocks(() => new Map()))!)
   const symbols = () => bar.stocks.value.map(({ symbol }) => symbol)
 
   const list = useSelfStockStore()

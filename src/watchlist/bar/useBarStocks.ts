@@ -3,6 +3,7 @@ import { useRoute } from 'vue-router'
 import { $bus } from '../../core/bus'
 import { parseStockIdStr } from '../../core/stockId'
 import type { SelfStockItem } from '../../core/store/selfStock'
+import type { QuoteRow } from '../../net/quoteRow'
 import { loadRecentStocks } from '../../selfstocks'
 import { useGroupStocks } from '../../selfstocks'
 import { useSortedStocks } from '../table/useSortedStocks'
@@ -11,13 +12,13 @@ export const WATCHED = 1
 export const RECENT = 2
 
 /** The stocks of a group of the watch list, or those that the user has looked at. */
-export function useBarStocks() {
+export function useBarStocks(shown: () => ReadonlyMap<string, QuoteRow>) {
   const route = useRoute()
   const activeMenuOne = ref(WATCHED)
   const activeMenuTwo = ref(0)
 
   const watchedStocks = useGroupStocks(activeMenuTwo)
-  const { rows, sort, isSorted } = useSortedStocks(() => watchedStocks.value)
+  const { rows, sort, isSorted } = useSortedStocks(() => watchedStocks.value, shown)
 
   /** As it was when its tab was chosen: no row moves away while the user clicks through the list. */
   const recentStocks = shallowRef<SelfStockItem[]>([])

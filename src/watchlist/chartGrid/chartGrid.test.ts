@@ -8,7 +8,7 @@ import ChartGrid from './ChartGrid.vue'
 import ChartItem from './ChartItem.vue'
 
 vi.mock('vue-router', () => ({ useRouter: () => ({}) }))
-vi.mock('./useHeaderQuotes', () => ({ useHeaderQuotes: () => ({ quoteOf() {}, refresher: {} }) }))
+vi.mock('../../net/useQuotes', () => ({ useQuotes: () => ({ quotes: new Map(), refresher: {} }) }))
 vi.mock('./ChartItem.vue', () => ({
   default: {
     name: 'ChartItem',

@@ -2,26 +2,38 @@ import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { idOf } from '../../core/stockId'
 import type { SelfStockItem } from '../../core/store/selfStock'
 import { QuoteRefresher, type QuoteRows } from '../../net/quoteRefresher'
+import type { QuoteRow } from '../../net/quoteRow'
 import type { ColumnSort } from '../../ui/table/column'
+import { useBasicIds } from '../useBasicIds'
 import { sortStocks } from './sortStocks'
 
 /**
  * The stocks of a group in the order of a column. Moving prices move no rows: the order is made when the user
- * asks for it, or when the group changes.
+ * asks for it, or when the group changes. `shown`: the live quotes of the list, which has only those in view.
  */
-export function useSortedStocks(stocks: () => SelfStockItem[]) {
+export function useSortedStocks(stocks: () => SelfStockItem[], shown: () => ReadonlyMap<string, QuoteRow>) {
   const sort = ref<ColumnSort>()
   const isSorted = computed(() => !!sort.value?.order)
-  const quotes = shallowRef<QuoteRows>({})
+  const ids = computed(() => stocks().map(idOf))
+  const basicIds = useBasicIds(ids)
 
-  /** Knows all stocks at once, whereas the table follows only those in view. */
-  const snapshots = new QuoteRefresher([], (rows) => (quotes.value = { ...quotes.value, ...rows }), {
-    httpProps: [],
-  })
+  /** Of all stocks, as they were when the order was made. */
+  const quotes = shallowRef<QuoteRows>({})
+  function take(rows: QuoteRows) {
+    const live = [...shown()].filter(([, row]) => row._fetch_type)
+    quotes.value = { ...quotes.value, ...rows, ...Object.fromEntries(live) }
+  }
+
+  const snapshots = new QuoteRefresher([], take, { httpProps: [] })
   onScopeDispose(() => snapshots.destroy())
-  watch([sort, () => stocks().map(idOf).join()], () => {
-    if (isSorted.value)
-      snapshots.refreshQuotesByIds(stocks().map(idOf)).catch((error) => console.warn('sortStocks', error))
+  function ask() {
+    snapshots.setIds([], { ids_bmp: basicIds.value })
+    snapshots.refreshQuotesByIds(ids.value).catch((error) => console.warn('sortStocks', error))
+  }
+  watch(() => ids.value.join(), ask, { immediate: true })
+  watch(sort, () => {
+    take({}) // should the answer fail
+    ask()
   })
 
   return {

@@ -1,0 +1,205 @@
+import type { IndicatorRow, StatementBrief, StatementChart } from '../../src/net/financialApi'
+import { accountsOf, endOf, newestYear, type Accounts, type Quarter } from '../market/accounts'
+import { dateOf } from '../market/exchanges'
+import type { Call, Service } from '../service'
+import { currencyNames, isMainland } from './companyRecords'
+import type { QuoteDesk } from './desk'
+import { quoteFields } from './quoteFields'
+import { Reading } from './reading'
+
+type Statement = 'income' | 'balance' | 'cash'
+type Figures = Record<string, number>
+
+const percent = (part: number, whole: number) => (100 * part) / whole
+
+/** Figures under the names that the service gives them for companies of the mainland, and for others. */
+const figures: Record<Statement, Record<'mainland' | 'others', (accounts: Accounts) => Figures>> = {
+  income: {
+    mainland: (a) => ({
+      total_revenues: a.sales,
+      total_profit: a.gross,
+      total_profit_rate: percent(a.gross, a.sales),
+      retained_profits: a.profit,
+      retained_profits_rate: percent(a.profit, a.sales),
+      ...returns(a),
+    }),
+    others: (a) => ({
+      operating_income: a.sales,
+      total_revenues: a.sales,
+      gross_profit: a.gross,
+      gross_margin: percent(a.gross, a.sales),
+      ebitda: a.earnings,
+      ebitda_margin: percent(a.earnings, a.sales),
+      net_income: a.profit,
+      net_income_margin: percent(a.profit, a.sales),
+      ...returns(a),
+    }),
+  },
+  balance: {
+    mainland: (a) => ({
+      ...balance(a),
+      current_rate: percent(a.currentAssets, a.currentLiabilities),
+      total_liabilities_rate: percent(a.liabilities, a.assets),
+    }),
+    others: (a) => ({
+      ...balance(a),
+      current_ratio: percent(a.currentAssets, a.currentLiabilities),
+      total_liabilities_ratio: percent(a.liabilities, a.assets),
+    }),
+  },
+  cash: {
+    mainland: (a) => ({
+      operations_cash: a.operating,
+      investing_cash: a.investing,
+      financing_cash: a.financing,
+      total_cash: a.operating + a.investing + a.financing,
+    }),
+    others: (a) => ({
+      cash_from_operations: a.operating,
+      cash_from_investing: a.investing,
+      cash_from_financing: a.financing,
+      net_change_in_cash: a.operating + a.investing + a.financing,
+    }),
+  },
+}
+
+const returns = ({ profit, assets, equity, shares }: Accounts) => ({
+  roa: percent(profit, assets),
+  roe: percent(profit, equity),
+  eps: profit / shares,
+})
+
+const balance = ({ currentAssets, currentLiabilities, assets, liabilities, equity }: Accounts) => ({
+  total_current_assets: currentAssets,
+  total_current_liabilities: currentLiabilities,
+  total_assets: assets,
+  total_liabilities: liabilities,
+  total_equity: equity,
+})
+
+/** These are no amounts. */
+const isRatio = (name: string) => /(_rate|_ratio|_margin|^roa|^roe|^eps)$/.test(name)
+
+/** Mainland companies report in whole money, others in millions. */
+const MILLIONS = 2
+
+const YEARS = 5
+
+const mapFigures = (all: Figures, read: (name: string, value: number) => [string, number]) =>
+  Object.fromEntries(Object.entries(all).map(([name, value]) => read(name, value)))
+
+const round = (value: number) => Math.round(value * 1000) / 1000
+
+/** The statements of companies. */
+export function financials({ findById, viewOf }: QuoteDesk): Service {
+  function open(call: Call) {
+    const security = findById(call.params.stock)
+    const reading = new Reading(security, viewOf(security, call))
+    const today = reading.quote.day
+    const thisYear = dateOf(today).getUTCFullYear()
+    const quarter = (
+      [1, 2, 3].includes(Number(call.params.quarter)) ? Number(call.params.quarter) : 4
+    ) as Quarter
+    const newestWhole = newestYear(today, thisYear, 4)
+    const newest = newestYear(today, thisYear, quarter)
+    return {
+      security,
+      quarter,
+      years: reading.company ? Array.from({ length: YEARS }, (_, back) => newest - back) : [],
+      accounts: (year: number) => accountsOf(security, year, newestWhole, quarter)!,
+      currency: reading.text(currencyNames[security.market]),
+      currencyCode: quoteFields.currency(reading),
+    }
+  }
+
+  const chart =
+    (statement: Statement) =>
+    (call: Call): StatementChart => {
+      const { security, quarter, years, accounts, currency } = open(call)
+      return {
+        list: years.map((year) => {
+          const end = String(endOf(year, quarter))
+          return isMainland(security)
+            ? {
+                ...mapFigures(figures[statement].mainland(accounts(year)), (name, value) => [
+                  name,
+                  round(value),
+                ]),
+                ...{ year, report_period: end, curr_name: currency },
+              }
+            : {
+                ...inMillions(figures[statement].others(accounts(year))),
+                ...{ calendar_year: year, fiscal_year: year, curr_name: currency, curr_unit: MILLIONS },
+                end_date: `${end.slice(0, 4)}-${end.slice(4, 6)}-${end.slice(6)}`,
+              }
+        }),
+      } as StatementChart
+    }
+
+  const brief =
+    (statement: Statement) =>
+    (call: Call): StatementBrief => {
+      const { security, years, accounts, currency, currencyCode } = open(call)
+      if (!years.length) return {}
+      const read = figures[statement][isMainland(security) ? 'mainland' : 'others']
+      const [now, before] = [read(accounts(years[0])), read(accounts(years[1]))]
+      const yoy = mapFigures(now, (name, value) => [
+        `${name}_yoy`,
+        round(percent(value - before[name], Math.abs(before[name]))),
+      ])
+      return isMainland(security)
+        ? {
+            list: mapFigures(now, (name, value) => [name, round(value)]),
+            yoy,
+            compinfo: { crncy_code: currency },
+          }
+        : {
+            list: { ...inMillions(now), curr_name: currency, curr_unit: MILLIONS } as StatementBrief['list'],
+            yoy,
+            compinfo: { crncy_code: currencyCode },
+          }
+    }
+
+  function indicators(call: Call): { list: IndicatorRow[] } {
+    const { years, accounts, currencyCode } = open(call)
+    const read = (year: number) => {
+      const a = accounts(year)
+      return {
+        ...{ roe: percent(a.profit, a.equity), roa: percent(a.profit, a.assets) },
+        ...{ pe: a.capital / a.profit, pb: a.capital / a.equity },
+        ...{ eps: a.profit / a.shares, bps: a.equity / a.shares },
+        ...{ ocfps: a.operating / a.shares, grps: a.sales / a.shares },
+      }
+    }
+    return {
+      list: years.map((year) => {
+        const [now, before] = [read(year), read(year - 1)] as Figures[]
+        return {
+          year,
+          crncy_code: currencyCode,
+          ...mapFigures(now, (name, value) => [`${name}_annual`, round(value)]),
+          ...mapFigures(now, (name, value) => [
+            `${name}_annual_yoy`,
+            round((value - before[name]) / Math.abs(before[name])),
+          ]),
+        } as IndicatorRow
+      }),
+    }
+  }
+
+  return {
+    'GET /financial-service/api/v1/financeindicatorchart': indicators,
+    'GET /financial-service/api/v2/incomestatementchart': chart('income'),
+    'GET /financial-service/api/v2/balancesheetchart': chart('balance'),
+    'GET /financial-service/api/v2/cashflowchart': chart('cash'),
+    'GET /financial-service/api/v1/incomestatement': brief('income'),
+    'GET /financial-service/api/v1/balancesheet': brief('balance'),
+    'GET /financial-service/api/v1/cashflow': brief('cash'),
+    'GET /financial-service/api/v1/a/incomestatementbrief': brief('income'),
+    'GET /financial-service/api/v1/a/balancesheetbrief': brief('balance'),
+    'GET /financial-service/api/v1/a/cashflowbrief': brief('cash'),
+  }
+}
+
+const inMillions = (all: Figures) =>
+  mapFigures(all, (name, value) => [name, round(isRatio(name) ? value : value / 1e6)])

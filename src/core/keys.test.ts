@@ -1,0 +1,11 @@
+import { expect, it, vi } from 'vitest'
+import { leaveWordsTheirEscape } from './keys'
+
+it('leaves Escape to the input method while a word is composed', () => {
+  leaveWordsTheirEscape()
+  const closeDialog = vi.fn()
+  document.onkeydown = closeDialog // there the kit's dialogs hear it
+  for (const isComposing of [true, false])
+    document.body.dispatchEvent(new KeyboardEvent('keydown', { code: 'Escape', isComposing, bubbles: true }))
+  expect(closeDialog).toHaveBeenCalledOnce()
+})

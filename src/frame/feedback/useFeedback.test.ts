@@ -1,0 +1,32 @@
+import { flushPromises } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import { tradeApi } from '../../net/tradeApi'
+import { uploadImage } from '../../net/uploadImage'
+import { useFeedback } from './useFeedback'
+
+vi.mock('../../net/uploadImage', () => ({ uploadImage: vi.fn() }))
+
+it('waits for the pictures under way, and sends nothing without them', async () => {
+  vi.spyOn(tradeApi, 'getAppSystemInfo').mockResolvedValue({})
+  const send = vi.spyOn(tradeApi, 'addFeedback').mockResolvedValue(undefined)
+  const finish = vi.fn()
+  const { addImage, submit } = useFeedback(finish)
+  const picture = new File([], 'a.png')
+
+  vi.mocked(uploadImage).mockRejectedValueOnce({ msg: 'Too large' })
+  addImage(picture)
+  await submit()
+  expect(send).not.toHaveBeenCalled()
+
+  let arrive = (_address: string) => {}
+  vi.mocked(uploadImage).mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)))
+  addImage(picture)
+  void submit()
+  void submit()
+  await flushPromises()
+  expect(send).not.toHaveBeenCalled()
+  arrive('https://store/a.png')
+  await flushPromises()
+  expect(send).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ filePath: ['https://store/a.png'] }))
+  expect(finish).toHaveBeenCalledOnce()
+})
