@@ -146,23 +146,26 @@ export function divide(part: Part, half: number, seed: number): [Part, Part] {
   const { trades, open, high, low, close, bought, sold } = part
   const share = half / trades
 
-  // A way to a far high or low leads past it: else it would be one lonely trade.
-  const line = open + (close - open) * share
-  const pull = (high - line) * chance(seed, 1) - (line - low) * chance(seed, 2)
-  const middle = within(Math.round(line + pull * 0.8), low, high)
-  const next = within(middle + (seed & 3 ? 0 : seed & 4 ? 1 : -1), low, high)
-
   const busy = share * (0.5 + chance(seed, 5))
   const shareOf = (volume: number, luck: number) =>
     within(Math.round(volume * busy * luck), leastVolume(half), volume - leastVolume(trades - half))
   const eager = 0.7 + 0.6 * chance(seed, 7)
+  const firstBought = shareOf(bought, eager)
+  const firstSold = shareOf(sold, 2 - eager)
+
+  // Halfway the price stands near where it leads to the average that the trades have.
+  const volume = bought + sold
+  const early = (firstBought + firstSold) / volume
+  const wish = (2 * (part.boughtWorth + part.soldWorth)) / volume - open * early - close * (1 - early)
+  const middle = within(Math.round(wish + (high - low) * 0.4 * (chance(seed, 1) - 0.5)), low, high)
+  const next = within(middle + (seed & 3 ? 0 : seed & 4 ? 1 : -1), low, high)
   const first: Part = {
     ...{ trades: half, open, high, low, close: middle },
-    ...{ bought: shareOf(bought, eager), boughtWorth: 0, sold: shareOf(sold, 2 - eager), soldWorth: 0 },
+    ...{ bought: firstBought, boughtWorth: 0, sold: firstSold, soldWorth: 0 },
   }
   const second: Part = {
     ...{ trades: trades - half, open: next, high, low, close },
-    ...{ bought: bought - first.bought, boughtWorth: 0, sold: sold - first.sold, soldWorth: 0 },
+    ...{ bought: bought - firstBought, boughtWorth: 0, sold: sold - firstSold, soldWorth: 0 },
   }
 
   const toHighFirst = high - open + close - low
@@ -170,22 +173,24 @@ export function divide(part: Part, half: number, seed: number): [Part, Part] {
   const isHighFirst = chance(seed, 3) * (toHighFirst + toLowFirst) < toLowFirst
   lowerHigh(isHighFirst ? second : first, chance(seed, 4))
   raiseLow(isHighFirst ? first : second, chance(seed, 6))
-  if (!shareWorth(part, first, second)) {
-    // At its own prices neither half could be worth enough, or little enough.
-    first.high = second.high = high
-    first.low = second.low = low
-    shareWorth(part, first, second)
+  // At its own prices neither half may be worth enough, or little enough; at those of the whole both always are.
+  for (let tries = 0; !shareWorth(part, first, second); tries++) {
+    const reach = tries < 8 ? 0.2 : 1
+    for (const half of [first, second]) {
+      half.high += Math.ceil((high - half.high) * reach)
+      half.low -= Math.ceil((half.low - low) * reach)
+    }
   }
   return [first, second]
 }
 
 /** One half reaches the high and the other the low. What each does not reach, it stays away from. */
 function lowerHigh(part: Part, reach: number) {
-  part.high -= Math.ceil((part.high - Math.max(part.open, part.close)) * (1 - reach * 0.6))
+  part.high -= Math.ceil((part.high - Math.max(part.open, part.close)) * (1 - reach * 0.4))
 }
 
 function raiseLow(part: Part, reach: number) {
-  part.low += Math.ceil((Math.min(part.open, part.close) - part.low) * (1 - reach * 0.6))
+  part.low += Math.ceil((Math.min(part.open, part.close) - part.low) * (1 - reach * 0.4))
 }
 
 /** Gives both halves their share of the worth, by their own prices. Tells whether that was possible. */
