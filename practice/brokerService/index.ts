@@ -10,6 +10,7 @@ import { login } from './login'
 import { passwords } from './passwords'
 import { quelvar } from './quelvar'
 import { assets } from './trade/assets'
+import { cash } from './trade/cash'
 import { intraday } from './trade/intraday'
 import { optionExercises } from './trade/optionExercises'
 import { orders } from './trade/orders'
@@ -39,6 +40,7 @@ export const brokerService = (broker: Broker, market: PracticeMarket, store: Obj
       ...optionExercises(broker, market),
       ...terms(broker, market),
       ...assets(broker),
+      ...cash(broker),
       ...tradeMarks(broker),
     }),
   ),

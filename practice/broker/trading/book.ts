@@ -2,6 +2,7 @@ import type Decimal from 'decimal.js'
 import type { Text } from '../../../src/core/texts'
 import type { Security } from '../../market/market'
 import type { Currency, FundAccount } from '../users'
+import type { CashMove } from './cash'
 import type { Condition } from './condition'
 import type { Exercise } from './exercise'
 import { totalFee } from './fees'
@@ -21,6 +22,7 @@ export interface Book {
   holdings: Map<Security, Holding>
   /** Cash that no deal explains. */
   dividends: { security: Security; time: number; amount: Decimal }[]
+  cashMoves: CashMove[]
   /** What is no business of an exchange: funds and bonds. */
   shares: Share[]
   /** Oldest first. */

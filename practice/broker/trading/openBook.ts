@@ -16,6 +16,7 @@ export function openBook(market: PracticeMarket, account: FundAccount, now: numb
     cash: { HKD: ZERO, USD: ZERO, CNY: ZERO },
     holdings: new Map(),
     dividends: [],
+    cashMoves: [],
     shares: [],
     orders: [],
     live: new Set(),

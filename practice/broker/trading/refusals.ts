@@ -57,6 +57,16 @@ const refusals = {
     ['请先确认风险披露', '請先確認風險披露', 'Please accept the risk disclosure first'],
   ],
 
+  badAmount: [409014, ['金额无效', '金額無效', 'The amount is not valid']],
+  noExchange: [
+    409015,
+    ['只可在港币与其他币种之间兑换', '只可在港幣與其他幣種之間兌換', 'One of the two currencies must be HKD'],
+  ],
+  overExchangeLimit: [
+    409016,
+    ['超出当天剩余兑换额度', '超出當天剩餘兌換額度', 'This is more than can be exchanged today'],
+  ],
+
   unknownOrder: [409020, ['没有该订单', '沒有該訂單', 'There is no such order']],
   orderOver: [409021, ['订单已结束', '訂單已結束', 'The order has ended already']],
   notChangeable: [409022, ['该订单不可修改', '該訂單不可修改', 'This order cannot be amended']],

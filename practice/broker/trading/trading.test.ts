@@ -1,3 +1,4 @@
+import Decimal from 'decimal.js'
 import { expect, it } from 'vitest'
 import { chance, pick } from '../../market/chance'
 import { createMarket } from '../../market/market'
@@ -7,6 +8,7 @@ import { sumUntil, tradesBack } from '../../market/tape'
 import { practiceUsers, type FundAccount } from '../users'
 import { createTrading } from './index'
 import type { Book } from './book'
+import { exchange } from './cash'
 import type { Wish } from './checks'
 import { placeCondition } from './conditions'
 import { amendOrder, attachOrder, cancelOrder, placeOrder } from './desk'
@@ -50,8 +52,11 @@ function checkBook(book: Book, before: Book['cash']) {
     const flows = deals.filter(({ order }) => venueOf(order.security).currency === currency).map(cashFlowOf)
     const paid = book.dividends.filter(({ security }) => venueOf(security).currency === currency)
     const dividends = paid.map(({ amount }) => amount)
-    expect(book.cash[currency].toString()).toBe(sum([before[currency], ...flows, ...dividends]).toString())
-    expect(book.cash[currency].gte(0)).toBe(true)
+    const moves = book.cashMoves.filter((one) => one.currency === currency).map(({ amount }) => amount)
+    expect(book.cash[currency].toString()).toBe(
+      sum([before[currency], ...flows, ...dividends, ...moves]).toString(),
+    )
+    if (book.account.accountType === 'C') expect(book.cash[currency].gte(0)).toBe(true)
     expect(book.cash[currency].decimalPlaces()).toBeLessThanOrEqual(2)
   }
   for (const { security, quantity, cost, earned, deals } of book.holdings.values()) {
@@ -87,58 +92,68 @@ function lifeOf(deals: Book['orders'][0]['deals']) {
   return deals.slice(begins)
 }
 
-it('keeps cash, positions and deals in step through random orders, days and changes of the clock', () => {
-  at('2026-07-06T01:00Z')
-  const account = emptyAccount()
-  const trading = createTrading(market, () => {})
-  const ids = ['hk00700', 'hk09988', 'hk00005', 'usAAPL', 'usNVDA', 'sh600519', 'sz000001']
-  const before = { ...trading.bookOf(account).cash }
-  let placed = 0
-  const mine: Order[] = []
-  for (let i = 0; i < 400; i++) {
-    const dice = i * 10
-    const id = pick(ids, dice, 0)
-    const lots = 1 + Math.floor(chance(dice, 1) * 30)
-    try {
-      if (chance(dice, 2) < 0.7)
-        mine.push(
+it.each([
+  ['cash', 'C'],
+  ['margin', 'M'],
+] as const)(
+  'keeps a %s account in step with its deals through random orders and days',
+  (_name, accountType) => {
+    at('2026-07-06T01:00Z')
+    const account = emptyAccount({ accountType })
+    const trading = createTrading(market, () => {})
+    const ids = ['hk00700', 'hk09988', 'hk00005', 'usAAPL', 'usNVDA', 'sh600519', 'sz000001']
+    const before = { ...trading.bookOf(account).cash }
+    let placed = 0
+    const mine: Order[] = []
+    for (let i = 0; i < 400; i++) {
+      const dice = i * 10
+      const id = pick(ids, dice, 0)
+      const lots = 1 + Math.floor(chance(dice, 1) * 30)
+      try {
+        if (i % 10 === 0)
           trading.act(account, (book) =>
-            placeOrder(
-              book,
-              wish(id, {
-                side: chance(dice, 3) < 0.6 ? 'B' : 'S',
-                type: id.startsWith('hk')
-                  ? pick(['ELMT', 'LMT', 'SP', 'MKT', 'AL', 'AM'] as const, dice, 4)
-                  : 'LMT',
-                price: stepsAway(id, Math.round(8 * chance(dice, 5)) - 4),
-                quantity: lots * find(id).lot,
-                validity: pick(['DAY', 'DAY', 'DAY', 'GTC', 'FOK', 'FAK'] as const, dice, 6),
-              }),
-            ),
-          ),
-        )
-      else if (mine.length) {
-        const { orderId, security, quantity } = pick(mine, dice, 7)
-        if (chance(dice, 8) < 0.5) trading.act(account, (book) => cancelOrder(book, orderId))
-        else
-          trading.act(account, (book) =>
-            amendOrder(book, orderId, {
-              price: stepsAway(security.id, 1),
-              quantity: quantity + security.lot,
-            }),
+            exchange(book, 'HKD', 'USD', new Decimal(chance(dice, 3) * 20_000).toDecimalPlaces(2)),
           )
+        else if (chance(dice, 2) < 0.7)
+          mine.push(
+            trading.act(account, (book) =>
+              placeOrder(
+                book,
+                wish(id, {
+                  side: chance(dice, 3) < 0.6 ? 'B' : 'S',
+                  type: id.startsWith('hk')
+                    ? pick(['ELMT', 'LMT', 'SP', 'MKT', 'AL', 'AM'] as const, dice, 4)
+                    : 'LMT',
+                  price: stepsAway(id, Math.round(8 * chance(dice, 5)) - 4),
+                  quantity: lots * find(id).lot,
+                  validity: pick(['DAY', 'DAY', 'DAY', 'GTC', 'FOK', 'FAK'] as const, dice, 6),
+                }),
+              ),
+            ),
+          )
+        else if (mine.length) {
+          const { orderId, security, quantity } = pick(mine, dice, 7)
+          if (chance(dice, 8) < 0.5) trading.act(account, (book) => cancelOrder(book, orderId))
+          else
+            trading.act(account, (book) =>
+              amendOrder(book, orderId, {
+                price: stepsAway(security.id, 1),
+                quantity: quantity + security.lot,
+              }),
+            )
+        }
+        placed++
+      } catch (error) {
+        expect(error).toHaveProperty('code')
       }
-      placed++
-    } catch (error) {
-      expect(error).toHaveProperty('code')
+      market.setClock(market.now() + chance(dice, 9) ** 4 * 8 * 3_600_000)
     }
-    market.setClock(market.now() + chance(dice, 9) ** 4 * 8 * 3_600_000)
-  }
-  const book = trading.bookOf(account)
-  expect(placed).toBeGreaterThan(100)
-  expect(mine.filter(({ end }) => end === 'filled').length).toBeGreaterThan(30)
-  checkBook(book, before)
-})
+    const book = trading.bookOf(account)
+    expect(placed).toBeGreaterThan(100)
+    expect(mine.filter(({ end }) => end === 'filled').length).toBeGreaterThan(30)
+    checkBook(book, before)
+  },
+)
 
 /** An account of its own, and what can be done with it. */
 function openDesk(time: string, part?: Partial<FundAccount>) {

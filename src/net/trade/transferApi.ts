@@ -1,7 +1,7 @@
 import { brokerHttp } from '../clients'
 import { sendOnce } from '../httpClient'
 
-interface TransferAccount {
+export interface TransferAccount {
   fundAccount: string
   accountType: string
   withdrawBalance: number | string
@@ -14,6 +14,29 @@ interface CashTransfer {
   inAccountNo: string
   outAccountType: string
   outAccountNo: string
+}
+
+/** Currencies go by numbers: 0 CNH, 1 USD, 2 HKD. Amounts are in the source currency. */
+export interface ExchangeTerms {
+  sourceCurrency: string
+  targetCurrency: string
+  /** So much of the one buys so much of the other. */
+  sourceAmount: number | string
+  targetAmount: number | string
+  withdrawBalance: number | string
+  withdrawBalanceList: { moneyType: number; withdrawBalance: number | string }[]
+  minApplyAmount: number | string
+  /** What is left of today's quota. */
+  canApplyAmount: number | string
+  /** From here on somebody at the broker has to agree. */
+  approveAmount: number | string
+  /** 1: there is something wrong with the account, or the user. */
+  accountStatus: number
+  userStatus: number
+  canApplyExchangeFlag: boolean
+  canApplyExchangeDateFlag: boolean
+  canTradeInHK: boolean
+  canTradeInUS: boolean
 }
 
 interface CurrencyExchange {
@@ -29,8 +52,9 @@ export const transferApi = {
     '/api/cash-transfer/init-cash-transfer-page/v1',
   ),
   cashTransferApply: brokerHttp.post<CashTransfer>('/api/cash-transfer/apply/v1', sendOnce),
-  initCurrencyExchangePage: brokerHttp.post<{ sourceCurrency: string; targetCurrency: string }>(
-    '/api/exchange-apply/init-currency-exchange-page/v1',
-  ),
+  initCurrencyExchangePage: brokerHttp.post<
+    { sourceCurrency: string; targetCurrency: string },
+    ExchangeTerms | null
+  >('/api/exchange-apply/init-currency-exchange-page/v1'),
   exchangeApply: brokerHttp.post<CurrencyExchange>('/api/exchange-apply/apply/v1', sendOnce),
 }
