@@ -91,6 +91,26 @@ it('is faulty on demand, and passes on notices', async () => {
   await expect(device.post('/lumo-desk/api/user/login-security-account/v1', {})).rejects.toThrow()
 })
 
+it('tells a window of what happens to orders: at once, and when the market fills one later', async () => {
+  const { device, socket, token, next } = await openWindow()
+  socket.send(frame(5, `{"accesstoken":"${token}"}`))
+  await next(5)
+  await device.post('/practice/clock', { time: '2026-07-08T03:00Z' })
+  const about = async () => {
+    const { msgType, content } = bodyOf(await next(4))
+    return [msgType, JSON.parse(content).contentType]
+  }
+  const order = { account: '800001', symbol: '00700', entrustQty: 100 }
+  await device.post('/practice/orders', { ...order, entrustProp: 'MKT' })
+  expect(await about()).toEqual([17, 18])
+  await device.post('/practice/orders', { ...order, entrustPrice: 80, orderValidity: 'GTC' })
+  expect(await about()).toEqual([17, 16])
+  await device.post('/practice/clock', { time: '2026-07-20T03:00Z' })
+  expect(await about()).toEqual([17, 18])
+  await device.post('/practice/clock', {})
+  socket.close()
+})
+
 it('leaves it to the caller to say that a port is busy', async () => {
   await expect(createPractice({ port: practice.port })).rejects.toMatchObject({ code: 'EADDRINUSE' })
 })
