@@ -181,7 +181,7 @@ export function tradingOn(security: Security, day: Day) {
   const whole = createPart({ open, high, low, close }, trades, volume, 0.5 + 0.12 * lead)
   const auctions = {
     opening: Math.ceil(volume * 0.01 * (0.5 + chance(seed, 5))),
-    closing: Math.ceil(volume * 0.05 * (0.5 + chance(seed, 6))),
+    closing: Math.ceil(volume * 0.02 * (0.5 + chance(seed, 6))),
   }
   return { seed, preClose, limits, whole, auctions }
 }

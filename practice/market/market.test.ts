@@ -69,8 +69,7 @@ it.each(ids)('%s trades little at night beside the day', (id) => {
   const beforeOpening = Date.parse('2026-05-21T00:50:00Z')
   const query = { type: KLineType.KT_MIN1, direction: KLineDirection.KD_NONE, count: 200 }
   const volumes = readBars(listings.get(id)!, beforeOpening, query).map(({ volume }) => volume)
-  // The closing auction belongs to this minute too.
-  expect(volumes.at(-1)! / sum(volumes)).toBeLessThan(0.2)
+  expect(volumes.at(-1)! / sum(volumes)).toBeLessThan(0.1)
 })
 
 it('joins days to months, and takes dividends and splits out of old prices', () => {
