@@ -46,17 +46,26 @@ function must(isRight: unknown, reason: TradeReason): asserts isRight {
 
 /** Everything about an order but whether the account can pay for it. */
 export function checkTerms({ now }: Pick<Book, 'now'>, wish: Wish) {
-  const { security, type, price, quantity, validity, period, expiryDate } = wish
+  const { security, type, price, quantity, validity, period } = wish
   const { code } = venueOf(security)
   const isForDay = isMarketOrder(wish) || type === 'AL' || period === 'NT'
   must(security.type3 < 60_000 && security.lastDay >= security.hours.dayAt(now), 'notTradable')
   must(!['HGT', 'SGT'].includes(code) || wish.side === 'S' || connectLinks(security), 'notTradable')
-  must(typesIn[code].includes(type) && validities.includes(validity), 'notOffered')
+  must(typesIn[code].includes(type), 'notOffered')
   must(!isForDay || validity === 'DAY', 'notOffered')
   must((period === 'G') === isGrey(security) && (period !== 'G' || type === 'LMT'), 'notOffered')
   must(period !== 'NT' || (supportsNight(security) && type === 'LMT'), 'notOffered')
   must(isMarketOrder(wish) || isOnLadder(security, price), 'badPrice')
   must(Number.isInteger(quantity) && quantity > 0, 'badQuantity')
+  checkValidity({ now }, wish)
+}
+
+/** How long it may stand. */
+export function checkValidity(
+  { now }: Pick<Book, 'now'>,
+  { validity, expiryDate }: Pick<Wish, 'validity' | 'expiryDate'>,
+) {
+  must(validities.includes(validity), 'notOffered')
   if (validity === 'GTD') must(isDateOffered(expiryDate, now), 'badDate')
 }
 

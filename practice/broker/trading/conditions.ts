@@ -1,7 +1,7 @@
 import type { Text } from '../../../src/core/texts'
 import { Refusal } from '../../service'
 import { nextId, type Book } from './book'
-import { checkTerms, type Wish } from './checks'
+import { checkTerms, checkValidity, type Wish } from './checks'
 import { conditionTypes, isMet, isOneOf, triggersOf, type Condition } from './condition'
 import { endOf, placeOrder } from './desk'
 import { isOnLadder, priceNow } from './prices'
@@ -15,7 +15,9 @@ export function placeCondition(book: Book, wish: ConditionWish): Condition {
   const { security, conditionType, conditionPrice, stopPrice, ...order } = wish
   if (!allTypes.includes(conditionType)) throw refuseTrade('notOffered')
   const isTwoWay = isOneOf(conditionTypes.twoWay, wish)
-  checkTerms(book, wish)
+  // It is the condition that may stand for long. The order that follows is one of its day.
+  checkTerms(book, { ...wish, validity: 'DAY' })
+  checkValidity(book, wish)
   if (isTwoWay && (wish.side !== 'S' || wish.type === 'MKT')) throw refuseTrade('notOffered')
   if (!isOnLadder(security, conditionPrice)) throw refuseTrade('badTrigger')
   if (isTwoWay && !(isOnLadder(security, stopPrice ?? 0) && conditionPrice < wish.price))

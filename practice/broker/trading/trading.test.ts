@@ -305,6 +305,20 @@ it.each([
   expect(deals.length).toBeGreaterThan(0)
 })
 
+it('keeps a condition for days whose order is one at market price', () => {
+  const { act, passTo } = openDesk('2026-07-08T15:00Z')
+  const condition = act((book) =>
+    placeCondition(book, {
+      ...wish('usAAPL', { type: 'MKT', price: 0, validity: 'GTD', expiryDate: '2026-08-28' }),
+      ...{ conditionType: 30, conditionPrice: stepsAway('usAAPL', 400) },
+    }),
+  )
+  passTo('2026-07-08T20:30Z')
+  expect(condition.end).toBeUndefined()
+  passTo('2026-08-31T15:00Z')
+  expect([condition.end, condition.placed?.end]).toEqual(['triggered', 'filled'])
+})
+
 it('lets attached orders wait for the one they stand on', () => {
   const { place, act, passTo, book } = openDesk('2026-07-08T01:40Z')
   const main = place(wish('hk00700', { price: stepsAway('hk00700', -2) }))
