@@ -87,7 +87,7 @@ export const routes: RouteRecordRaw[] = [
     meta: DIALOG_WINDOW,
     component: () => import('../order/FastTradeWindow.vue'),
   },
-  { path: '/update-order', name: 'updateOrder', ...missing('改单', '改單', 'Change order') },
+  { path: '/update-order', name: 'updateOrder', component: () => import('../order/UpdateOrderPage.vue') },
   { path: '/option-grid', name: 'optionGrid', ...missing('期权持仓', '期權持倉', 'Option positions') },
   {
     path: '/option-exercise',

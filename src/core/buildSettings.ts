@@ -11,6 +11,8 @@ export interface BuildSettings {
   hostPageOrigin?: string
   /** Address of the broker's web site, where users get real-time quotes; without it, links there do nothing. */
   websiteHost?: string
+  /** Page that explains how an option order changes an account; without it, its preview has no link. */
+  accountHelpPage?: string
   /**
    * RSA public keys under which phone numbers and passwords travel: production, and all other environments.
    * DER in Base64, without marker lines.

@@ -1,7 +1,7 @@
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { $t, type Text } from '../core/texts'
-import type { OrderRecord } from '../net/trade/orderRecords'
+import type { AnyOrderRecord } from '../net/trade/orderRecords'
 import {
   CONDITION_TYPE_LIST,
   EXCHANGE_TYPE,
@@ -28,11 +28,11 @@ export interface Circumstances {
   /** It trades in the US night session too. */
   isNightStock?: boolean
   /** The order that is being amended: its type and validity stay. */
-  order?: OrderRecord
+  order?: AnyOrderRecord
 }
 
 /** The type under which the ticket shows an order: one of the night session is sent as a plain limit order. */
-export const typeOfOrder = ({ tradePeriod, entrustProp }: OrderRecord) =>
+export const typeOfOrder = ({ tradePeriod, entrustProp }: AnyOrderRecord) =>
   (tradePeriod === 'NT' ? 'LMT-NIGHT' : entrustProp) as OrderType
 
 /** The order types on offer, or with a condition those that can wait for it. */

@@ -3,7 +3,7 @@ import { $bus } from '../core/bus'
 import { idOf } from '../core/stockId'
 import { feedOf, hasQuotes } from '../net/quoteFeeds'
 import type { StockName } from '../net/quoteRow'
-import type { OrderRecord } from '../net/trade/orderRecords'
+import type { AnyOrderRecord } from '../net/trade/orderRecords'
 import { tradeApi } from '../net/tradeApi'
 import { useAnswer } from '../net/useAnswer'
 import { useFullQuote } from '../quote'
@@ -30,7 +30,7 @@ interface Held {
   chosen: Choices
 }
 
-export function useOrderForm(order: OrderRecord | undefined) {
+export function useOrderForm(order: AnyOrderRecord | undefined) {
   const held = ref<Held>({ filled: {}, chosen: {} })
   const stock = computed(() => held.value.stock)
   const stockId = computed(() => (stock.value ? idOf(stock.value) : ''))

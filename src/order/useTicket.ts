@@ -1,6 +1,6 @@
 import { inject, provide, type InjectionKey } from 'vue'
 import type { StockName } from '../net/quoteRow'
-import type { OrderRecord } from '../net/trade/orderRecords'
+import type { AnyOrderRecord } from '../net/trade/orderRecords'
 import { $t, type Text } from '../core/texts'
 import { stockOf } from '../trade'
 import { $message } from '../ui/toast'
@@ -13,7 +13,7 @@ export interface TicketProps {
   /** The stock to trade. A new record is taken in unless the ticket has that stock already. */
   stock?: StockName
   /** The order to amend; without one the ticket places new orders. It never changes. */
-  order?: OrderRecord
+  order?: AnyOrderRecord
   /** Quantity for the stock that is taken in next, or for the position that is to be sold. */
   amount?: number | null
   /** Price for the stock on screen, or for the one that is being loaded. */

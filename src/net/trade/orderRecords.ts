@@ -9,7 +9,7 @@ export type OrderValidity = 'DAY' | 'GTC' | 'GTD' | 'FOK' | 'FAK'
 type Flag = 0 | 1
 
 /** What all records of orders have in common. Times are texts as the broker shows them. */
-interface AnyOrderRecord {
+export interface AnyOrderRecord {
   orderId: string
   market: TradeMarket
   symbol: string
