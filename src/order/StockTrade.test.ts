@@ -52,7 +52,7 @@ async function open(props: TicketProps) {
     page,
     wait,
     press: (name: string) => page.find(name).trigger('click'),
-    order: () => [field('.mq-price').element.value, field('.pelwyn-el-input-number').element.value],
+    order: () => [field('.mq-price').element.value, field('.quantity-field').element.value],
   }
 }
 
