@@ -12,3 +12,11 @@
  * At the press of a button the request is made from `form` once: that one is confirmed, sent and, if need be, resent.
  */
 export { default as StockTrade } from './StockTrade.vue'
+
+/**
+ * A question before something is sent: `openOrderConfirm` shows lines in a dialog that the user can do without
+ * from then on; `ConfirmList` is the same content for any other box.
+ */
+export { openOrderConfirm } from './confirm/openOrderConfirm'
+export { default as ConfirmList } from './confirm/ConfirmList.vue'
+export type { Confirmation, ConfirmLine } from './confirm/confirmLines'
