@@ -3,6 +3,7 @@
  * owner when the user folds it.
  */
 export { default as Order } from './orderBook/Order.vue'
+export { isGrey } from './orderBook/orderBook'
 /** Which brokers wait at each price. */
 export { default as orderEconomic } from './brokerQueue/OrderEconomic.vue'
 /** Name, price and state of a stock, with the quickest ways to act on it. */

@@ -2,6 +2,7 @@ import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import type { QuoteRow } from '../net/quoteRow'
 import { SecurityKind, SecurityTypeCodes } from '../quote'
+import { isGrey } from '../quotepanels'
 import { hasMembers } from './securityTabs'
 
 type Row = Partial<QuoteRow>
@@ -14,7 +15,6 @@ const NOT_TRADED = 7
 const INDEX_OPTIONS = ['SPXW', 'SPX', 'VIXW', 'VIX', 'OEX', 'DJX', 'NDXP', 'NDX', 'XSP']
 const DAYS_OF_NOTICE = 7
 
-const isGrey = ({ greyFlag }: Row) => greyFlag === 1 || greyFlag === 2
 const isRealTime = ({ level = 0 }: Row) => level >= 2
 
 function hasOrderBook(quote: Row): boolean {

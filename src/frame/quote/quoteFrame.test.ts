@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { h } from 'vue'
 import { createMemoryHistory, createRouter, RouterView, type RouteRecordRaw } from 'vue-router'
 import { $bus } from '../../core/bus'
@@ -8,7 +8,7 @@ import { useOptionalStore } from '../../core/store/optional'
 import { useRootStore } from '../../core/store/root'
 import QuoteFrame from './QuoteFrame.vue'
 
-const stockDetail = () => h('aside')
+vi.mock('../../stockdetail', () => ({ StockDetail: () => h('aside') }))
 /** A page that wants the whole width for itself. */
 const wide = { setup: () => useRootStore().HIDE_QUOTE_EXPAND(), render: () => h('p') }
 
@@ -23,7 +23,7 @@ async function openClient() {
   const router = createRouter({
     history: createMemoryHistory(),
     routes: [
-      { path: '/quote', component: QuoteFrame, props: { stockDetail }, name: 'quote', children },
+      { path: '/quote', component: QuoteFrame, name: 'quote', children },
       { path: '/trade', component: page },
     ],
   })
