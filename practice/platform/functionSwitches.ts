@@ -11,7 +11,8 @@ const on = [
   ...['news_fast_hk', 'news_fast_us', 'news_fast_cn', 'news_recommendation'],
 
   // Trading
-  ...['trade_account_hk', 'trade_account_us', 'trade_account_cn', 'option_account_open', 'order_us_short'],
+  ...['trade_account_hk', 'trade_account_us', 'trade_account_cn', 'trade_account_of', 'trade_account_bonds'],
+  ...['option_account_open', 'order_us_short'],
   ...['order_limit_hk', 'order_normal_limit_hk', 'order_market_hk', 'order_special_limit_hk'],
   ...['order_bidding_hk', 'order_bidding_limit_hk', 'order_limit_cn'],
   ...['order_limit_us', 'order_market_us', 'order_before_after_limit_us', 'order_nighttrading_us'],

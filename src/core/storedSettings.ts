@@ -131,6 +131,7 @@ export const storedSettings = {
 
   // How the user has ordered the columns of a table: their names, joined by "|".
   'gallery-order': setting(text),
+  'sort-table-detail-holding': setting(text),
 }
 
 export type StoredSettings = typeof storedSettings

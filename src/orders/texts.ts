@@ -137,6 +137,7 @@ export const tradeTexts = makeI18n({
   ],
 
   // Positions by market
+  noPositions: ['暂无持仓', '暫無持倉', 'No Positions'],
   allPositions: ['全部股票持仓', '全部股票持倉', 'All Stock Position'],
   hkPositions: ['港股持仓', '港股持倉', 'HK Stock Position'],
   connectPositions: ['A股通持仓', 'A股通持倉', 'A-Share Position'],

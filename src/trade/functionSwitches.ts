@@ -45,7 +45,14 @@ export interface TradeFunctionSwitches extends Partial<Record<ValiditySwitch | C
   trade_account_hk?: boolean
   trade_account_us?: boolean
   trade_account_cn?: boolean
+  /** B shares, funds, bonds, and virtual assets of two exchanges. */
+  trade_account_b?: boolean
+  trade_account_of?: boolean
+  trade_account_bonds?: boolean
+  trade_account_osl?: boolean
+  trade_account_hashkey?: boolean
   option_account_open?: boolean
+  option_stock_op?: boolean
 
   /** Positions of which nothing is left are not shown. */
   hide_zeroposition?: boolean

@@ -30,7 +30,8 @@ export function sortRows<Row extends object>(
 function sortable(value: SortValue): number | string | undefined {
   if (value === null || value === undefined || value === '' || value === '--') return undefined
   const number = Number(value)
-  return Number.isNaN(number) ? value : number
+  if (!Number.isNaN(number)) return number
+  return typeof value === 'string' ? value : undefined
 }
 
 function compare(a: number | string, b: number | string): number {

@@ -1,0 +1,81 @@
+import { Decimal } from 'decimal.js'
+import { $bus } from '../../core/bus'
+import { formatNumberComma, isEmpty, type NumberLike } from '../../core/numbers'
+import type { AssetDetailRecord, CashDetail } from '../../net/trade/assetRecords'
+import { tradeSwitches, type DisplayCurrency } from '../../trade'
+import type { LivePosition } from '../positions/useLivePositions'
+import { amountOf, isPriced, totalOf } from '../positions/worth'
+import { tradeTexts as t } from '../texts'
+
+export interface AssetLine {
+  label: string
+  value: string
+}
+
+const line = (label: string, amount: NumberLike | Decimal, hasSign = false): AssetLine => ({
+  label,
+  value: formatNumberComma(isEmpty(amount) ? '' : amountOf(amount).toFixed(2), {
+    decimal: 2,
+    hasSign,
+    def: '--',
+  }),
+})
+
+/** The account as a whole. `record` is in the currency shown; without one nothing is known yet. */
+export function accountLines(
+  record: AssetDetailRecord | undefined,
+  positions: readonly LivePosition[],
+  currency: DisplayCurrency,
+): AssetLine[] {
+  const total = (amountIn: (position: LivePosition) => Decimal) =>
+    record && totalOf(positions, amountIn, currency, record.exchangeRateMap)
+  const value = total(({ worth }) => worth.value)
+  const assets = value && amountOf(record!.cashBalance).plus(value)
+  const today = ({ market, worth }: LivePosition) => (isPriced(market) ? worth.today : new Decimal(0))
+
+  const lines: (AssetLine | false)[] = [
+    // Should a price or an exchange rate be missing, the broker's own sum still stands.
+    line(t.totalAssets, assets?.isNaN() ? record!.asset : assets),
+    line(t.cashBalance, record?.cashBalance),
+    line(t.totalValue, value),
+    line(
+      t.previousValue,
+      total(({ preMarketValue }) => amountOf(preMarketValue)),
+    ),
+    line(
+      t.totalProfit,
+      total(({ worth }) => worth.profit),
+      true,
+    ),
+    line(t.todayProfit, total(today), true),
+    Number($bus.appType) !== 68 &&
+      line(
+        t.mortgageValue,
+        total(({ worth, loanPercent }) => worth.value.times(amountOf(loanPercent))),
+      ),
+    line(t.purchasePower, record?.purchasePower),
+    !isEmpty(record?.limitPurchasePower) && line(t.purchaseLimit, record?.limitPurchasePower),
+    !isEmpty(record?.limitLoan) && line(t.loanLimit, record?.limitLoan),
+    !!tradeSwitches().available_purchase_loan && line(t.availableLoan, record?.creditAmount),
+    line(t.frozenCash, record?.frozenBalance),
+    line(t.pendingPurchases, record?.orderOnHoldBalance),
+  ]
+  return lines.filter((one) => !!one)
+}
+
+const cash: [label: string, currency: DisplayCurrency, key: keyof CashDetail][] = [
+  [t.cashHKD, 'HKD', 'cashBalance'],
+  [t.cashUSD, 'USD', 'cashBalance'],
+  [t.cashCNY, 'CNY', 'cashBalance'],
+  [t.withdrawableHKD, 'HKD', 'withDrawBalance'],
+  [t.withdrawableUSD, 'USD', 'withDrawBalance'],
+  [t.withdrawableCNY, 'CNY', 'withDrawBalance'],
+  [t.inTransitHKD, 'HKD', 'onWayBalance'],
+  [t.inTransitUSD, 'USD', 'onWayBalance'],
+]
+
+/** The cash of each currency, in itself. */
+export const cashLines = (record: AssetDetailRecord | undefined): AssetLine[] =>
+  cash.map(([label, currency, key]) =>
+    line(label, record?.cashDetailList?.find((entry) => entry.currency === currency)?.[key]),
+  )

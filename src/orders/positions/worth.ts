@@ -1,0 +1,96 @@
+import { Decimal } from 'decimal.js'
+import type { NumberLike } from '../../core/numbers'
+import { UsSession } from '../../core/usSession'
+import type { QuoteRow } from '../../net/quoteRow'
+import type { AssetDetailRecord, PositionRecord } from '../../net/trade/assetRecords'
+import { usSessionOf } from '../../quote'
+import { exactPrice, newestPrice } from '../../trade'
+
+/**
+ * What a position is worth at the prices of now, and what it has earned: in its own currency, rates as fractions.
+ * NaN for what can't be told.
+ */
+export interface Worth {
+  value: Decimal
+  today: Decimal
+  todayRate: Decimal
+  profit: Decimal
+  profitRate: Decimal
+}
+
+const NONE = new Decimal(NaN)
+
+/** Amounts come as numbers or texts. A missing one is not a number, an empty one is nought. */
+export const amountOf = (amount: NumberLike | Decimal) =>
+  Number.isFinite(Number(amount)) ? new Decimal(amount || 0) : NONE
+
+const PRICED = ['hk', 'us', 'sh', 'sz', 'sg', 'usoption', 'option']
+/** Prices tell what has been earned. Of others, such as funds, the broker does, and nobody for today. */
+export const isPriced = (market: string) => PRICED.includes(market)
+
+/** `market` as the quote service has it. Without a price in the quote, the broker's own value counts. */
+export function worthOf(position: PositionRecord, market: string, quote?: QuoteRow): Worth {
+  const amount = (name: keyof PositionRecord) => amountOf(position[name] as NumberLike)
+  const multiplier = amount('multiplier')
+  const valueAt = (price: Decimal | undefined, quantity: 'currentAmount' | 'preAmount') =>
+    price?.times(amount(quantity)).times(multiplier)
+
+  const value = valueAt(quote && newestPrice(quote), 'currentAmount') ?? amount('marketValue')
+  if (!isPriced(market))
+    return {
+      value,
+      today: NONE,
+      todayRate: NONE,
+      profit: amount('holdingBalance'),
+      profitRate: amount('holdingBalancePercent'),
+    }
+
+  const cost = amount('costPrice').times(amount('currentAmount')).times(multiplier)
+  const profit = value.minus(cost).plus(amount('clearProfit'))
+  return {
+    value,
+    ...todayOf(),
+    profit,
+    profitRate: cost.isZero() ? NONE : profit.div(cost.abs()),
+  }
+
+  function todayOf(): Pick<Worth, 'today' | 'todayRate'> {
+    if (position.todayProfitDBShow)
+      return { today: amount('todayProfitDB'), todayRate: amount('todayProfitPercent') }
+    const before = valueAt(quote && priceBefore(quote), 'preAmount') ?? amount('preMarketValue')
+    const moved = value.minus(before).plus(amount('todayDeltaOut')).minus(amount('todayDeltaIn'))
+    const today = moved
+      .times(amount('todayProfitVar'))
+      .plus(amount('holdingBalance').times(amount('holdProfitVar')))
+    const invested = before.plus(amount('todayDeltaIn')).abs()
+    return { today, todayRate: invested.isZero() ? NONE : today.div(invested) }
+  }
+}
+
+/** The price from which the day counts. Before New York opens, that is the last one of the regular session. */
+function priceBefore({ msInfo, latestPrice, preClose, priceBase }: QuoteRow) {
+  const isEarly = usSessionOf(msInfo?.status) === UsSession.PRE
+  return exactPrice(isEarly ? latestPrice : preClose, priceBase)
+}
+
+type Rates = AssetDetailRecord['exchangeRateMap'] | undefined
+
+/** NaN without an exchange rate. */
+export const convert = (amount: Decimal, from: string, to: string, rates: Rates) =>
+  from === to ? amount : amount.times(amountOf(rates?.[from + to] || undefined))
+
+/** The sum of an amount over positions in any currencies. */
+export function totalOf<Position extends { currency: string }>(
+  positions: readonly Position[],
+  amountIn: (position: Position) => Decimal,
+  currency: string,
+  rates: Rates,
+): Decimal {
+  const sums = new Map<string, Decimal>()
+  for (const position of positions)
+    sums.set(position.currency, amountIn(position).plus(sums.get(position.currency) ?? 0))
+  return [...sums].reduce(
+    (total, [from, sum]) => total.plus(convert(sum, from, currency, rates)),
+    new Decimal(0),
+  )
+}
