@@ -2,6 +2,8 @@ import { EventEmitter } from 'node:events'
 import { browser } from './browser'
 import { dataFolder } from './dataFolder'
 import { hasLock } from './lock'
+import { openWindows } from './openWindows'
+import { isAllowed } from './preventable'
 
 class App extends EventEmitter {
   private isQuitting = false
@@ -17,6 +19,7 @@ class App extends EventEmitter {
   quit() {
     if (this.isQuitting) return
     this.emit('before-quit', {})
+    if (![...openWindows].every((window) => isAllowed(window, 'close'))) return
     void this.leave(0, () => this.emit('will-quit', {}))
   }
 

@@ -20,6 +20,8 @@ const FLAGS = [
   '--password-store=basic',
   '--use-mock-keychain',
   '--deny-permission-prompts',
+  // What servers say of the user stays out of the files of the profile. The client's pages need no cache.
+  '--disk-cache-size=1',
   ...(process.getuid?.() === 0 ? ['--no-sandbox', '--test-type'] : []),
 ]
 
@@ -99,6 +101,8 @@ class Browser {
     writePreferences(profile, look)
     this.program = spawn(process.env.CLIENT_BROWSER!, [...FLAGS, `--user-data-dir=${profile}`], {
       stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'],
+      // Ctrl+C in a terminal is for the shell, which needs the pages for a logout.
+      detached: process.platform !== 'win32',
     })
     const [, , errors, input, output] = this.program.stdio
     let lastErrors = ''

@@ -4,12 +4,13 @@ import type { BrowserWindowConstructorOptions as Options, Rectangle, Size } from
 import { app } from './app'
 import { browser, type Page } from './browser'
 import type { Received } from './channel'
+import { askBeforeClosing } from './closeQuestion'
 import { ipcMain } from './ipcMain'
+import { openWindows } from './openWindows'
+import { isAllowed } from './preventable'
 import { WebContents } from './webContents'
 
 type State = Protocol.Browser.WindowState
-
-const windows = new Set<BrowserWindow>()
 
 /**
  * A window of the browser. It has a title bar of the system's and can be resized, whatever the options say, and it
@@ -19,7 +20,7 @@ const windows = new Set<BrowserWindow>()
  * minimised: the user finds it in the task bar.
  */
 export class BrowserWindow extends EventEmitter {
-  static getAllWindows = () => [...windows]
+  static getAllWindows = () => [...openWindows]
   static fromWebContents = (contents: WebContents) =>
     BrowserWindow.getAllWindows().find((window) => window.webContents === contents) ?? null
 
@@ -38,7 +39,7 @@ export class BrowserWindow extends EventEmitter {
 
   constructor(private readonly options: Options = {}) {
     super()
-    windows.add(this)
+    openWindows.add(this)
     this.webContents = new WebContents(options.webPreferences ?? {})
     this.webContents.once('did-finish-load', () => this.emit('ready-to-show'))
     this.opened = this.open()
@@ -111,7 +112,13 @@ export class BrowserWindow extends EventEmitter {
       session.send('Emulation.setDefaultBackgroundColorOverride', { color: parseColor(backgroundColor) }),
     ])
     this.windowId = windowId
+    if (this.listenerCount('close')) askBeforeClosing(session, () => this.mayClose())
     return page
+  }
+
+  private async mayClose() {
+    await this.refresh() // the user may have minimised it
+    return isAllowed(this, 'close')
   }
 
   /** Only a page that has loaded knows its own size and screen. */
@@ -142,7 +149,7 @@ export class BrowserWindow extends EventEmitter {
   /** Those who hear the message may ask every window at once where it is. */
   private async receive({ channel, args, workArea, title, frame, reply }: Received) {
     if (!frame.parent) Object.assign(this, { workArea, title })
-    await Promise.all([...windows].map((window) => window.refresh().catch(() => {})))
+    await Promise.all([...openWindows].map((window) => window.refresh().catch(() => {})))
     ipcMain.emit(channel, { sender: this.webContents, senderFrame: frame, reply }, ...args)
   }
 
@@ -165,9 +172,9 @@ export class BrowserWindow extends EventEmitter {
   private end() {
     if (this.isGone) return
     this.isGone = true
-    windows.delete(this)
+    openWindows.delete(this)
     this.emit('closed')
-    if (windows.size === 0) app.lastWindowClosed()
+    if (openWindows.size === 0) app.lastWindowClosed()
   }
 }
 

@@ -3,11 +3,14 @@ import type { AddressInfo } from 'node:net'
 import path from 'node:path'
 import fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from 'fastify'
 import type { BuildSettings } from '../src/core/buildSettings'
+import { contentSecurity } from '../src/core/contentSecurity'
+import { contentTypeOf } from '../src/core/contentTypes'
 import { createBroker } from './broker/broker'
 import { printMessage, type Deliver } from './broker/deliver'
 import { howToLogIn, practiceUsers } from './broker/users'
 import { brokerService } from './brokerService'
 import { webPages } from './brokerService/webPages'
+import { isOwnCaller } from './callers'
 import { createFaults, faultService, loseAnswer, meetFault } from './faults'
 import { createMarket, type PracticeMarket } from './market/market'
 import { platform } from './platform'
@@ -42,8 +45,12 @@ export async function createPractice({ port, deliver = printMessage }: { port: n
     (_request, body, done) => done(null, Object.fromEntries(new URLSearchParams(body as string))),
   )
   server.addHook('onRequest', async (request, reply) => {
+    const { origin } = request.headers
+    if (!isOwnCaller(request.headers)) return reply.code(403).send()
     reply.headers({
-      'access-control-allow-origin': request.headers.origin ?? '*',
+      // Most answers are about the user.
+      'cache-control': 'no-store',
+      ...(origin && { 'access-control-allow-origin': origin, vary: 'origin' }),
       'access-control-allow-credentials': 'true',
       'access-control-allow-headers': request.headers['access-control-request-headers'] ?? '*',
       'access-control-allow-methods': 'GET, POST, PUT',
@@ -104,25 +111,20 @@ async function respond(request: FastifyRequest, reply: FastifyReply, answer: Ser
 /** The web build, with the build settings written into its page. */
 function servePages(server: FastifyInstance) {
   const folder = path.resolve('dist/ui')
-  const types: Record<string, string> = {
-    '.js': 'text/javascript',
-    '.css': 'text/css',
-    '.svg': 'image/svg+xml',
-    '.png': 'image/png',
-  }
 
   server.get('/', (_request, reply) => {
     const page = readFileSync(path.join(folder, 'index.html'), 'utf8')
-    const settings = JSON.stringify(buildSettings(portOf(server)))
+    const settings = buildSettings(portOf(server))
     return reply
       .type('text/html')
-      .send(page.replace('id="build-settings">', () => `id="build-settings">${settings}`))
+      .header('content-security-policy', contentSecurity(settings.hostPageOrigin))
+      .send(page.replace('id="build-settings">', () => `id="build-settings">${JSON.stringify(settings)}`))
   })
   server.get<{ Params: Record<'folder' | 'name', string> }>(
     '/:folder(^assets|icon$)/:name',
     (request, reply) => {
       const file = path.join(folder, request.params.folder, path.basename(request.params.name))
-      return reply.type(types[path.extname(file)] ?? 'application/octet-stream').send(readFileSync(file))
+      return reply.type(contentTypeOf(file)).header('cache-control', 'max-age=3600').send(readFileSync(file))
     },
   )
 }

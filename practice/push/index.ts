@@ -2,6 +2,7 @@ import type { Server } from 'node:http'
 import { WebSocketServer } from 'ws'
 import type { Notice } from '../broker/broker'
 import { MessageType, type Message } from '../broker/messages'
+import { isOwnCaller } from '../callers'
 import { PUSH } from '../faults'
 import type { Service } from '../service'
 import { serveConnection, type PushServices } from './connection'
@@ -14,7 +15,8 @@ export function createPush(server: Server, { market, broker, faults }: Omit<Push
   const sockets = new WebSocketServer({
     server,
     path: PUSH,
-    verifyClient: (_info, decide) => decide(!faults.meet(PUSH, 'refuse'), 503),
+    verifyClient: ({ req }, decide) =>
+      isOwnCaller(req.headers) ? decide(!faults.meet(PUSH, 'refuse'), 503) : decide(false, 403),
   })
 
   sockets.on('connection', (socket) => {

@@ -7,6 +7,7 @@ import { onChangeElsewhere } from '../core/platform'
 import { $settingsStore } from '../core/settings'
 import { setStockColor } from '../core/stockColor'
 import { useNoticeStore } from '../core/store/notice'
+import { logOut } from '../net/logOut'
 import { reloadOrders } from '../trade'
 
 interface Message {
@@ -26,12 +27,19 @@ function registerKeyBord({ params }: Message) {
   if (change) rebindShortcuts(change)
 }
 
-/** What the other windows ask of this one, by the names that they use. */
+/** The main window is about to close. */
+async function logOutAndClose() {
+  await logOut({ exitProgram: true })
+  window.shellHost!.closeLoggedOut()
+}
+
+/** What the shell and the other windows ask of this one, by the names that they use. */
 const shellMessages = {
   stockColor: applyStockColor,
   reload,
   registerKeyBord,
   orderDetailToRefresh: reloadOrders,
+  logOut: logOutAndClose,
 }
 const pageMessages: Record<string, (message: Message) => void> = {
   roseFallColor: applyStockColor,

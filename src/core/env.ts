@@ -7,6 +7,7 @@ import { getUaParam } from './pageParams'
 import { platform } from './platform'
 import { $settingsStore, type SettingsStore } from './settings'
 import type { ShellStart } from './shellApi'
+import { storage } from './storage'
 
 export type LangType = '1' | '2' | '3'
 export type Skin = 'white' | 'black' | 'beige'
@@ -130,5 +131,5 @@ export const $env = createEnv({
   settings: $settingsStore,
   page: location,
   userAgent: navigator.userAgent,
-  envTarget: localStorage.getItem('ENV_TARGET'),
+  envTarget: storage.getItem('ENV_TARGET'),
 })

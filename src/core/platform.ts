@@ -1,6 +1,7 @@
 import type { BuildSettings } from './buildSettings'
 import type { SettingsBackend, SettingsEntry } from './settingsStore'
 import type { ShellHost, ShellStart } from './shellApi'
+import { keysIn, storage } from './storage'
 
 /** What the window stands on: the shell, or in the web build the browser alone. */
 export interface Platform {
@@ -14,7 +15,7 @@ export const platform: Platform = await connect()
 
 async function connect(): Promise<Platform> {
   const shell = window.shellHost
-  if (!shell) return { build: readPageSettings(), settings: browserSettings(localStorage) }
+  if (!shell) return { build: readPageSettings(), settings: browserSettings(storage) }
 
   const start = await shell.start()
   return { build: start.build, shell: start, settings: sharedSettings(shell, start) }
@@ -94,7 +95,7 @@ function browserSettings(storage: Storage): SettingsBackend {
       }
     },
     clear() {
-      for (const key of Object.keys(storage)) if (key.startsWith(PREFIX)) storage.removeItem(key)
+      for (const key of keysIn(storage)) if (key.startsWith(PREFIX)) storage.removeItem(key)
     },
     openInEditor() {},
   }

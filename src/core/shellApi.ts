@@ -108,8 +108,8 @@ export interface ShellHost {
   writeShareObject(fields: Partial<ShareObject>): void
   /** Bounds of this window and of the display that holds it; no display: nothing. */
   placement(): Promise<{ window: Rectangle; display?: Rectangle }>
-  /** Hides this window; the tray icon, or where there is none the task bar, brings it back. */
-  hide(): void
+  /** Closes this window after the logout that the shell asked for by the message `logOut`. */
+  closeLoggedOut(): void
   relaunch(): void
   /** Opens an address outside the client: `http:`, `https:` and `mailto:` only. */
   openExternal(address: string): void

@@ -1,3 +1,5 @@
+import { keysIn, storage } from './storage'
+
 const DAY = 86_400_000
 
 /** An entry as text: kind of the value, the value, and when it expires if it does. */
@@ -37,10 +39,9 @@ export function createWebStorage(storage: Storage) {
 
     /** Deletes these entries alone: the settings of the web build live in the same storage. */
     clear() {
-      for (const key of Object.keys(storage))
-        if (FORM.test(storage.getItem(key) ?? '')) storage.removeItem(key)
+      for (const key of keysIn(storage)) if (FORM.test(storage.getItem(key) ?? '')) storage.removeItem(key)
     },
   }
 }
 
-export const webStorage = createWebStorage(localStorage)
+export const webStorage = createWebStorage(storage)

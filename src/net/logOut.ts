@@ -1,4 +1,5 @@
 import { $bus } from '../core/bus'
+import { storage } from '../core/storage'
 import { waitAtMost } from '../core/timing'
 import { tradeApi } from './tradeApi'
 
@@ -11,7 +12,7 @@ export async function logOut(options?: { exitProgram: boolean }) {
     PATIENCE,
     tradeApi.logout().catch(() => {}),
   )
-  localStorage.setItem('optionalVersion', '0')
-  localStorage.removeItem('optionalGroupList')
   $bus.clearUserInfo(options)
+  storage.setItem('optionalVersion', '0')
+  storage.removeItem('optionalGroupList')
 }

@@ -1,9 +1,8 @@
-import { editionAliases, editionAppTypes } from '../core/editions'
+import { editionAppTypes } from '../core/editions'
 import { addressesOfAppType68, makeHostTable } from '../core/hosts'
-import { build } from './buildSettings'
+import { build, edition } from './buildSettings'
 import { settingsStore } from './settings'
 
-const edition = editionAliases[build.brokerCode] ?? build.brokerCode
 const hostTable = makeHostTable(build.hosts, edition)
 /** In a test build the user can choose the environment by hand. */
 const environments = build.environment === 'pro' ? (['pro'] as const) : (['sit', 'uat', 'pro'] as const)

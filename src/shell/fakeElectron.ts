@@ -30,11 +30,17 @@ export function makeFakeElectron(dataFolder: string) {
     isVisible = () => this.visible
     show = vi.fn(() => void (this.visible = true))
     hide = vi.fn(() => void (this.visible = false))
+    minimize = vi.fn(() => void (this.visible = false))
+    isMinimized = () => !this.visible
     getTitle = () => 'Broker'
     getBounds = () => ({ x: 1, y: 2, width: 3, height: 4 })
 
     /** Like a real one, it has closed some time after it was asked to. */
-    close = vi.fn(() => void setTimeout(() => this.destroy()))
+    close = vi.fn(() => {
+      let isPrevented = false
+      this.emit('close', { preventDefault: () => (isPrevented = true) })
+      if (!isPrevented) setTimeout(() => this.destroy())
+    })
     destroy() {
       if (this.isGone) return
       this.isGone = true

@@ -3,6 +3,7 @@ import { readExternalAddress } from '../core/openExternal'
 import type { SettingsEntry } from '../core/settingsStore'
 import type { ShareObject, ShellHost, ShellStart } from '../core/shellApi'
 import { build } from './buildSettings'
+import { closeLoggedOut } from './closing'
 import { readMachineId } from './machineId'
 import { relaunch } from './relaunch'
 import { settingsFile, settingsStore, writeSetting } from './settings'
@@ -37,11 +38,9 @@ export const hostOperations = {
     const window = BrowserWindow.fromWebContents(sender)!.getBounds()
     return { window, display: screen.getDisplayMatching(window).bounds }
   },
-  'window-hide'(_request: object, sender: WebContents) {
-    const window = BrowserWindow.fromWebContents(sender)
-    // Many Linux desktops have no tray from which a hidden window could come back.
-    if (process.platform === 'linux') window?.minimize()
-    else window?.hide()
+  /** The page has logged out, as the shell asked. */
+  'close-logged-out'(_request: object, sender: WebContents) {
+    closeLoggedOut(BrowserWindow.fromWebContents(sender)!)
   },
   relauch: relaunch,
 

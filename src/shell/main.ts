@@ -27,7 +27,9 @@ if (isFirst) {
     shareObject.sysLangType = systemLanguageType(app.getLocale())
     openLoginWindow()
     app.on('activate', () => {
-      if (!windows.has('mainWindow')) openLoginWindow()
+      const main = windows.get('mainWindow')
+      if (main) main.show()
+      else openLoginWindow()
     })
   })
 } else {

@@ -1,4 +1,5 @@
 import { app, BrowserWindow, dialog } from 'electron'
+import { closeByChoice } from './closing'
 import { relaunch } from './relaunch'
 import { texts } from './texts'
 import { addTrayIcon } from './trayIcon'
@@ -20,6 +21,7 @@ export function openMainWindow() {
     titleBarStyle: 'hiddenInset',
   })
   addTrayIcon(window)
+  closeByChoice(window)
 
   const zoomAfterEvent = () => setImmediate(applyZoom, window)
   window.on('show', zoomAfterEvent)

@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import path from 'node:path'
 import { protocol } from 'electron'
+import { contentSecurity } from '../core/contentSecurity'
 import { contentTypeOf } from '../core/contentTypes'
 import { desktopOrigins } from '../core/desktopOrigins'
 
@@ -30,7 +31,7 @@ export function servePages() {
       if (!file.startsWith(folder + path.sep)) throw new Error(`not a page: ${url}`)
       const headers = {
         'content-type': contentTypeOf(file),
-        'content-security-policy': "frame-ancestors 'none'",
+        'content-security-policy': contentSecurity(),
       }
       return new Response(await readFile(file), { headers })
     } catch {

@@ -30,7 +30,7 @@ const shellHost: ShellHost = {
   readShareObject: () => ask('read-share-object'),
   writeShareObject: (fields) => request('write-share-object', { fields }),
   placement: () => ask('window-placement'),
-  hide: () => request('window-hide'),
+  closeLoggedOut: () => request('close-logged-out'),
   relaunch: () => request('relauch'),
   openExternal: (address) => request('open-external', { address }),
 }

@@ -143,6 +143,46 @@ it('has a tray icon that shows and hides the main window and goes with it', asyn
   expect(icon.setToolTip).not.toHaveBeenCalled()
 })
 
+it.each([
+  ['win32', 1, 'hide'],
+  ['linux', '1', 'minimize'],
+] as const)(
+  'on %s, a closed main window that is to stay waits out of sight',
+  async (platform, choice, way) => {
+    const login = { 'secret-auth': 'token', closeToSkipTaskar: choice }
+    const { ask, window, names } = await aShell({ platform, settings: login })
+    await ask('login-window-close')
+    const main = window('mainWindow')
+    main.close()
+    await vi.advanceTimersByTimeAsync(1)
+    expect([names(), main[way].mock.calls.length]).toEqual([['mainWindow'], 1])
+
+    const [, exit] = electron.Tray.all[0].setContextMenu.mock.calls[0][0] as { click(): void }[]
+    if (platform === 'win32') exit.click()
+    else main.close() // from the task bar: there is no tray
+    await vi.advanceTimersByTimeAsync(1)
+    expect(names()).toEqual([])
+  },
+)
+
+it('logs out before the main window closes, whatever closes it, and without a page that answers too', async () => {
+  const { ask, window, names } = await aShell({ settings: { 'secret-auth': 'token' } })
+  await ask('login-window-close')
+  await vi.advanceTimersByTimeAsync(1)
+  const main = window('mainWindow')
+  electron.app.emit('before-quit')
+  main.close()
+  main.close()
+  const asked = main.webContents.send.mock.calls.filter(([, name]) => name === 'logOut')
+  expect([asked.length, names()]).toEqual([1, ['mainWindow']])
+
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(names()).toEqual([])
+  expect(electron.app.quit).toHaveBeenCalled()
+  const { settingsStore } = await import('./settings')
+  expect(settingsStore.get('secret-auth')).toBeUndefined()
+})
+
 it('has one window and one tray icon however often the user logs out and in again', async () => {
   const { ask, names } = await aShell()
   for (let round = 0; round < 100; round++) {
@@ -203,6 +243,19 @@ it('gives a new window the settings as they stand when it gets them', async () =
   const entry = { value: 'hk00700', time: null }
   await ask('write-setting', { key: 'fastTradeStock', entry })
   expect((await start).payload.settings).toMatchObject({ fastTradeStock: entry })
+})
+
+it.each([
+  ['media', 'https://pages.client.invalid/', false],
+  ['notifications', 'https://pages.client.invalid/', true],
+  ['notifications', 'https://pages.client.invalid.example/', false],
+  ['clipboard-sanitized-write', 'https://broker.example/', true],
+])('lets pages use only what they need: %s for %s: %s', async (permission, requestingUrl, isGranted) => {
+  await aShell()
+  const answer = vi.fn()
+  const [handler] = electron.session.defaultSession.setPermissionRequestHandler.mock.lastCall!
+  handler(undefined, permission, answer, { requestingUrl })
+  expect(answer).toHaveBeenCalledWith(isGranted)
 })
 
 it('passes a message on whole', async () => {

@@ -1,5 +1,6 @@
 import type { WindowMessage } from '../core/shellApi'
 import { openChildWindow } from './childWindow'
+import { closeLoggedOut } from './closing'
 import { openLoginWindow } from './loginWindow'
 import { openMainWindow } from './mainWindow'
 import { closeWindows, quitWithoutWindows } from './windows'
@@ -30,7 +31,8 @@ export const windowOperations = {
 
   'main-window-close'() {
     openLoginWindow()
-    windows.get('mainWindow')?.close()
+    const main = windows.get('mainWindow')
+    if (main) closeLoggedOut(main)
   },
   'login-window-close'() {
     windows.get('loginWindow')?.close()

@@ -9,10 +9,10 @@ import { chromium, expect, test as base, type Browser, type Page } from '@playwr
 /** A page that keeps the messages it gets. */
 const PAGE = `<!doctype html>
 <title>Client</title>
-<script>
-  messages = []
-  shellHost.onMessage('greeting', (message) => messages.push(message))
-</script>`
+<script src="page.js"></script>`
+const PAGE_SCRIPT = `
+messages = []
+shellHost.onMessage('greeting', (message) => messages.push(message))`
 
 /** The client in real windows, and a second connection to their browser that lets a test see them. */
 export class Program {
@@ -47,6 +47,7 @@ export class Program {
     cpSync('dist/desktop', path.join(this.folder, 'desktop'), { recursive: true })
     mkdirSync(path.join(this.folder, 'ui'), { recursive: true })
     writeFileSync(path.join(this.folder, 'ui/index.html'), PAGE)
+    writeFileSync(path.join(this.folder, 'ui/page.js'), PAGE_SCRIPT)
     return this.run(path.join(this.folder, 'desktop/main.js'), {
       CLIENT_BROWSER: this.launcher,
       CLIENT_SETTINGS: JSON.stringify(buildSettings),
@@ -90,6 +91,7 @@ export class Program {
 
   private async connect() {
     this.browser = await chromium.connectOverCDP(`http://127.0.0.1:${this.port}`)
+    this.browser.contexts()[0].on('dialog', () => {}) // else the test would answer in place of the shell
   }
 
   /** For a while nobody but the shell sees the windows, as with every user. */

@@ -26,7 +26,8 @@ test('hiding, logging out, closing and reopening leaves one window and one push 
   await logIn()
   for (let round = 0; round < ROUNDS; round++) {
     let main = await expectOneMainWindow()
-    await main.evaluate(() => window.shellHost!.hide())
+    await main.evaluate(() => window.shellHost!.writeSetting('closeToSkipTaskar', { value: 1, time: null }))
+    await main.locator('.window-control .icon-guanbi').click()
     // Shows it again, as the task bar does.
     await main.evaluate(() => window.callShellBridge!.createNewWindow(null, 'mainWindow', {}, '#/quote'))
 
@@ -44,7 +45,13 @@ test('hiding, logging out, closing and reopening leaves one window and one push 
     await expect.poll(countConnections).toBe(0)
     await program.startClient(services.buildSettings)
   }
-  await expectOneMainWindow()
+  const main = await expectOneMainWindow()
+  await main.evaluate(() => window.shellHost!.writeSetting('closeToSkipTaskar', undefined))
+  await main.evaluate(() => window.shellHost!.start()) // by then the shell knows
+  await main.close({ runBeforeUnload: true }) // as the system's button does
+  expect(await program.exitCode).toBe(0)
+  await program.startClient(services.buildSettings)
+  await expect.poll(() => program.addresses()).toEqual([expect.stringContaining('#/login')])
   expect(program.output).toBe('')
   await services.close()
 })

@@ -4,7 +4,7 @@ import http from 'node:http'
 import type { AddressInfo } from 'node:net'
 import path from 'node:path'
 import { pathToFileURL } from 'node:url'
-import { expect } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 import buildSettings from '../../settings/practice.json' with { type: 'json' }
 import { test } from './program'
 
@@ -160,6 +160,43 @@ test('a stranger gets neither the window nor one beside it', async ({ program })
   await login.goBack()
   expect(await login.evaluate(() => [location.href, typeof window.shellHost])).toEqual([address, 'object'])
   server.close()
+})
+
+test('the setting decides what closing the main window does, also by its title bar', async ({ program }) => {
+  const HIDE = 1
+  const QUIT = 2
+  const readSettings = () => JSON.parse(readFileSync(program.settingsFile, 'utf8'))
+  const choose = async (main: Page, choice?: number) => {
+    await main.evaluate((value) => {
+      window.shellHost!.writeSetting('secret-auth', { value: 'token', time: null })
+      window.shellHost!.writeSetting('closeToSkipTaskar', value ? { value, time: null } : undefined)
+    }, choice)
+    const readChoice = async () => (await window.shellHost!.start()).settings.closeToSkipTaskar?.value
+    await expect.poll(() => main.evaluate(readChoice)).toBe(choice)
+  }
+  const openMain = async () => {
+    await program.start(buildSettings)
+    const login = await program.window('#/login')
+    await login.evaluate(() => window.callShellBridge!.loginWindowClose())
+    return program.window('#/quote')
+  }
+  /** As the system's button does. */
+  const close = (main: Page) => main.close({ runBeforeUnload: true })
+
+  let main = await openMain()
+  await Promise.all([main.waitForEvent('load'), main.evaluate(() => location.reload())])
+  await choose(main, HIDE)
+  await Promise.all([main.waitForEvent('dialog'), close(main)])
+  await choose(main, QUIT)
+  await close(main)
+  expect(await program.exitCode).toBe(0)
+  expect(readSettings()).toHaveProperty('secret-auth')
+
+  main = await openMain()
+  await choose(main)
+  await close(main)
+  expect(await program.exitCode).toBe(0)
+  expect(readSettings()).not.toHaveProperty('secret-auth')
 })
 
 test('after a crash the user can load the main window again', async ({ program }) => {

@@ -42,6 +42,13 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
+it('keeps the exchange’s time when the machine’s clock is set', async () => {
+  vi.mocked(tradeApi.getSystemServerTime).mockRejectedValue({ msg: '' })
+  vi.setSystemTime(NOON + 7_200_000)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(footer.text()).toContain('CN 12:01:01')
+})
+
 it('changes nothing but the figures of the index whose price has moved', async () => {
   quotes.set('hkHSI', anIndex())
   quotes.set('hkHSCEI', anIndex())

@@ -10,17 +10,21 @@ const CORRECTION = 600_000
 export function useServerClock() {
   const serverTimeShow = ref(false)
   const marketStatus = ref(false)
-  /** The server's clock less that of this machine. */
-  let lead = 0
+  /** When this page began, by the server's clock. The machine's own may be set meanwhile, or be set wrong. */
+  let origin = performance.timeOrigin
+  let lastShift = shift()
   let timers: ReturnType<typeof setInterval>[] | undefined = []
 
   async function correct() {
     const time = await tradeApi.getSystemServerTime({}).then(Number, () => NaN)
-    if (time) lead = time - Date.now()
+    if (time) origin = time - performance.now()
   }
 
   function tick() {
-    $bus.serverTime = Date.now() + lead
+    $bus.serverTime = origin + performance.now()
+    // Some systems stop this count while they sleep.
+    if (Math.abs(shift() - lastShift) > 1000) void correct()
+    lastShift = shift()
     const settings = $settingsStore.get('settingsStatus') // of now: the settings window writes it
     serverTimeShow.value = settings.serverTimeShow ?? true
     marketStatus.value = settings.marketStatus ?? true
@@ -40,3 +44,6 @@ export function useServerClock() {
 
   return { serverTimeShow, marketStatus }
 }
+
+/** Moves when somebody sets the machine's clock, and when it wakes up. */
+const shift = () => Date.now() - performance.now()

@@ -1,11 +1,4 @@
 import { $color } from '../../core/color'
-import { $env } from '../../core/env'
-import { $settingsStore } from '../../core/settings'
-import { logOut } from '../../net/logOut'
-
-/** What the close button does, as the setting `closeToSkipTaskar` says. Anything else logs out and quits. */
-const HIDE = 1
-const QUIT = 2
 
 /** The watch list in a small window, at first over the right edge of this one. */
 export async function openStockList() {
@@ -30,13 +23,4 @@ export async function openStockList() {
     },
     '#/only-stock-list',
   )
-}
-
-export async function onClose() {
-  const choice = $settingsStore.get('closeToSkipTaskar')
-  if (choice === HIDE) return window.shellHost?.hide()
-  if (choice !== QUIT) await logOut({ exitProgram: true })
-  // This edition asks for a login at every start.
-  if ($env.brokerCode === 'norbe') $settingsStore.remove('secret-auth')
-  window.callShellBridge?.windowClose()
 }

@@ -1,4 +1,5 @@
 import { computed, reactive, toValue, watch, type MaybeRefOrGetter } from 'vue'
+import { storage } from '../../core/storage'
 import { nameOf, type TableColumn } from './column'
 
 const DEFAULT_WIDTH = 140
@@ -18,7 +19,7 @@ export function useColumnWidths(columns: MaybeRefOrGetter<readonly Column[]>, st
   /** Widths are stored by position; a column without one keeps its own. */
   function save() {
     if (storageKey && chosen.size)
-      localStorage.setItem(storageKey, names.value.map((name) => chosen.get(name) ?? '').join('|'))
+      storage.setItem(storageKey, names.value.map((name) => chosen.get(name) ?? '').join('|'))
   }
   watch(() => names.value.join('|'), save)
 
@@ -31,7 +32,7 @@ export function useColumnWidths(columns: MaybeRefOrGetter<readonly Column[]>, st
 }
 
 const read = (storageKey: string, names: string[]) =>
-  (localStorage.getItem(storageKey) ?? '')
+  (storage.getItem(storageKey) ?? '')
     .split('|')
     .map((text, index) => [names[index], parseInt(text)] as const)
     .filter(([name, width]) => name !== undefined && width >= MIN_WIDTH)

@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { storage } from '../../core/storage'
 import { moveItem, orderColumns } from '../../ui/table/columnOrder'
 import type { TableColumn } from '../../ui/table/column'
 
@@ -11,14 +12,14 @@ export function useColumnOrder<Row>(columns: TableColumn<Row>[]) {
     columns: ordered,
     moveColumn(from: number, to: number) {
       ordered.value = moveItem(ordered.value, from, to)
-      localStorage.setItem(STORAGE_KEY, JSON.stringify(ordered.value.map(({ key }) => key)))
+      storage.setItem(STORAGE_KEY, JSON.stringify(ordered.value.map(({ key }) => key)))
     },
   }
 }
 
 function readNames(): string[] {
   try {
-    const names = JSON.parse(localStorage.getItem(STORAGE_KEY) ?? '[]')
+    const names = JSON.parse(storage.getItem(STORAGE_KEY) ?? '[]')
     return Array.isArray(names) ? names : []
   } catch (error) {
     console.error('初始化顺序报错', error)

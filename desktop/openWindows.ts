@@ -1,0 +1,3 @@
+import type { BrowserWindow } from './browserWindow'
+
+export const openWindows = new Set<BrowserWindow>()
