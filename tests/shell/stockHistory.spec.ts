@@ -14,7 +14,7 @@ test('a double click on a past day opens its window, which the next one turns to
   await main.getByRole('tab', { name: 'D', exact: true }).click()
   const chart = main.locator('.stock-chart .kline-chart')
   await expect(chart.locator('[class$=scaleX]')).toContainText('-')
-  await chart.dblclick({ position: { x: 300, y: 150 } })
+  await chart.dblclick({ position: { x: 200, y: 150 } })
 
   const history = await program.window('#/stockHistory')
   const day = history.locator('.day-picker input')
@@ -27,7 +27,7 @@ test('a double click on a past day opens its window, which the next one turns to
   await history.mouse.wheel(0, 5000)
   await expect(trades).toHaveCount(200)
 
-  await chart.dblclick({ position: { x: 500, y: 150 } })
+  await chart.dblclick({ position: { x: 350, y: 150 } })
   await expect(day).not.toHaveValue(first)
   const second = await day.inputValue()
   expect(second > first).toBe(true)
