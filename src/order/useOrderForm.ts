@@ -1,5 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { $bus } from '../core/bus'
+import { formatNumberComma } from '../core/numbers'
 import { idOf } from '../core/stockId'
 import { feedOf, hasQuotes } from '../net/quoteFeeds'
 import type { StockName } from '../net/quoteRow'
@@ -81,6 +82,8 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
     hasSession: hasSessionChoice(form.value, quote.value),
     quantities: quantities.value,
   }))
+  /** What the order comes to, for the user. */
+  const money = computed(() => formatNumberComma(draft.value.money, { minDecimal: 2, def: '--' }))
   const isBuyRefused = computed(() => isTwoWay(form.value.entrustProp) || isSellOnly(quote.value))
 
   /** The price with which an order begins: that of the other side. */
@@ -122,6 +125,7 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
     scene,
     form,
     draft,
+    money,
     quantities,
     renewQuantities,
     isBuyRefused,
