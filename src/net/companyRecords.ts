@@ -3,7 +3,7 @@
  * than those of Hong Kong, the US and Singapore. Changes are in hundredths of a percent, shares in percent.
  */
 export interface CompanyProfile {
-  profile?: Partial<MainlandProfile & OtherProfile> & { chairman?: string }
+  profile?: Partial<MainlandProfile & OtherProfile> & { chairman?: string; main_business?: string }
   /** Mainland companies only. */
   conception?: { conception_name: string; conception_pctchng: number }[]
   maincompbus?: CompositionRow[]

@@ -1,0 +1,3 @@
+/** What stands behind a stock: tabs for the column beside a chart. */
+export { default as ProfileTab } from './profile/ProfileTab.vue'
+export { default as WarrantProfile } from './profile/WarrantProfile.vue'

@@ -1,0 +1,39 @@
+import { formatDate } from '../../core/dates'
+import { formatPercent } from '../../core/formatters'
+import type { CompanyProfile, CompositionRow } from '../../net/companyRecords'
+import { newsBasicInfoApi } from '../../net/newsBasicInfoApi'
+import { isMainlandStock } from '../sections'
+
+export const loadProfile = (stock: string) =>
+  (isMainlandStock(stock) ? newsBasicInfoApi.aCompanyProfile : newsBasicInfoApi.companyProfile)({ stock })
+
+/** What a company is, under whichever names its market's records have it. */
+export function factsOf({ profile = {} }: CompanyProfile) {
+  return {
+    name: profile.comp_name ?? profile.company_name ?? '',
+    listed: formatDate(profile.listed_date ?? profile.list_date),
+    chairman: profile.chairman || '--',
+    brief: profile.comp_brief ?? profile.company_brief_text ?? '',
+    mainBusiness: profile.main_business ?? '',
+    industry: profile.industry_name ?? profile.industry_desc ?? '',
+    industryChange: profile.industry_pctchng ?? profile.pctchng,
+  }
+}
+
+/** A change in hundredths of a percent, with no more decimals than it has. None: nothing is known. */
+export const changeText = (change: number | undefined) => (change ? `${change / 100}%` : '--')
+
+export const revenueOf = ({ operating_income, business_income }: CompositionRow) =>
+  operating_income || business_income
+
+/** A share in percent, from the first field that has one. */
+export const proportionText = (row: { proportion?: number; business_income_rate?: number }) =>
+  formatPercent(row.proportion || row.business_income_rate, { divisor: 1 })
+
+/** In which money, and of which year, a company tells where its revenue comes from. */
+export function reportOf([first]: CompositionRow[]) {
+  return {
+    currency: first?.crncy_code ?? first?.trading_curr_name ?? '',
+    year: String(first?.report_period ?? first?.year ?? '').slice(0, 4),
+  }
+}
