@@ -3,7 +3,7 @@ import { formatBigNumber } from '../core/formatters'
 import type { MainlandBuyback, SecurityActions } from '../net/companyRecords'
 import { newsBasicInfoApi } from '../net/newsBasicInfoApi'
 import { forAppType } from '../net/httpClient'
-import { isMainlandStock } from './sections'
+import { isMainlandStock, marketOf } from './sections'
 
 /** What a company did with its shares, as texts, the same whichever market's records tell it. */
 export interface Dividend {
@@ -74,8 +74,9 @@ function readActions({ dividend, buyback, splitshare }: SecurityActions) {
   }
 }
 
-/** All that a company did with its shares. */
+/** All that a company did with its shares; of those in Singapore only dividends are told. */
 export async function loadActions(stock: string): Promise<ReturnType<typeof readActions>> {
+  if (marketOf(stock) === 'sg') return { dividends: await loadDividends(stock), buybacks: [], splits: [] }
   if (!isMainlandStock(stock)) return readActions(await newsBasicInfoApi.fetchStockDetail({ stock }))
   const [dividends, buybacks] = await Promise.all([loadDividends(stock), loadMainlandBuybacks(stock)])
   return { dividends, buybacks: buybacks.map(readBuyback), splits: [] }
