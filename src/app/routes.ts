@@ -80,7 +80,7 @@ export const routes: RouteRecordRaw[] = [
     meta: DIALOG_WINDOW,
     component: () => import('../auth/login/LoginDialog.vue'),
   },
-  { path: '/settings', name: 'settings', meta: DIALOG_WINDOW, ...missing('设置', '設置', 'Settings') },
+  { path: '/settings', name: 'settings', meta: DIALOG_WINDOW, component: () => import('../settings') },
   {
     path: '/tradeDialog',
     name: 'tradeDialog',

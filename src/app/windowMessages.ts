@@ -27,6 +27,8 @@ function registerKeyBord({ params }: Message) {
   if (change) rebindShortcuts(change)
 }
 
+const tradePasswordSet = () => void ($bus.tradePassword = true)
+
 /** The main window is about to close. */
 async function logOutAndClose() {
   await logOut({ exitProgram: true })
@@ -38,6 +40,7 @@ const shellMessages = {
   stockColor: applyStockColor,
   reload,
   registerKeyBord,
+  tradePasswordSet,
   orderDetailToRefresh: reloadOrders,
   logOut: logOutAndClose,
 }
@@ -45,6 +48,7 @@ const pageMessages: Record<string, (message: Message) => void> = {
   roseFallColor: applyStockColor,
   reload,
   registerKeyBord,
+  tradePasswordSet,
   openWindow({ url = '' }) {
     if (/^https?:/i.test(url)) openExternal(url)
   },

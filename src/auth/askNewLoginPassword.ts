@@ -21,7 +21,9 @@ const t = makeI18n({
 
 /** The login cuts blanks off. */
 const hasOuterBlank = (password: string) => password !== password.trim()
-const isStrong = (password: string) => /^(?=.*\d)(?=.*[a-z]).{8,24}$/is.test(password)
+/** A digit and a letter at least; the login cuts blanks at the ends off. */
+export const isStrongPassword = (password: string) =>
+  !hasOuterBlank(password) && /^(?=.*\d)(?=.*[a-z]).{8,24}$/is.test(password)
 
 /** Has the user choose the password of his phone logins. Rejects when he declines. */
 export async function askNewLoginPassword(message = '', options?: ElMessageBoxOptions): Promise<string> {
@@ -32,7 +34,7 @@ export async function askNewLoginPassword(message = '', options?: ElMessageBoxOp
     inputValidator(typed) {
       if (!typed) return t.missing
       if (hasOuterBlank(typed)) return t.outerBlank
-      return isStrong(typed) || t.weak
+      return isStrongPassword(typed) || t.weak
     },
     ...options,
   })

@@ -11,6 +11,8 @@
  *
  * At the press of a button the request is made from `form` once: that one is confirmed, sent and, if need be, resent.
  */
+/** Which steps the user wants to confirm. */
+export { confirmStep, isConfirmed } from './confirm/confirmSettings'
 export { default as StockTrade } from './StockTrade.vue'
 
 /**

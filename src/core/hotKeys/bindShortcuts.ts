@@ -61,7 +61,7 @@ function handleKey(event: KeyboardEvent) {
 }
 
 /** "ctrl+alt+shift+b": the held modifiers in this order, then the name of the key. */
-function combinationOf({ code, ctrlKey, altKey, shiftKey, metaKey }: KeyboardEvent): string {
+export function combinationOf({ code, ctrlKey, altKey, shiftKey, metaKey }: KeyboardEvent): string {
   if (metaKey) return '' // keys of the system, such as Command+C
   const held = [ctrlKey && 'ctrl', altKey && 'alt', shiftKey && 'shift', shortcutKeyCodes[code]]
   return held.filter(Boolean).join('+')
@@ -69,7 +69,8 @@ function combinationOf({ code, ctrlKey, altKey, shiftKey, metaKey }: KeyboardEve
 
 /** Whether a control needs this key itself: to write, or to let the user go on to the next control. */
 function isTaken(combination: string, target: EventTarget | null): boolean {
-  if (['space', 'delete', 'tab'].includes(combination) && isTextField(target)) return true
+  // What is typed there is no order: only function keys and those with Ctrl or Alt act.
+  if (!/^(ctrl|alt|f\d)/.test(combination) && isTextField(target)) return true
   return combination === 'tab' && target instanceof Element && !!target.closest('[aria-modal=true]')
 }
 

@@ -1,0 +1,2 @@
+/** The window with everything that the user can set. */
+export { default } from './SettingsWindow.vue'

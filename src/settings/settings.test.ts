@@ -1,0 +1,92 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { $bus } from '../core/bus'
+import { $settingsStore } from '../core/settings'
+import * as messageBox from '../ui/messageBox'
+import { quantities, saveQuantity } from './commonQuantities'
+import DisplayPane from './DisplayPane.vue'
+import { keyTextOf } from './shortcuts/editShortcuts'
+import ShortcutsPane from './shortcuts/ShortcutsPane.vue'
+import { tellWindows } from './tellWindows'
+
+vi.mock('./tellWindows', () => ({ tellWindows: vi.fn() }))
+
+const answerWith = (agrees: boolean) =>
+  vi
+    .spyOn(messageBox, '$confirm')
+    .mockImplementation(() => (agrees ? Promise.resolve() : Promise.reject()) as never)
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  vi.restoreAllMocks()
+  $settingsStore.remove('shortcutKeyList')
+  $bus.fucCfgData = { function: {}, extendData: {} }
+})
+
+const press = (code: string, key: string, held: KeyboardEventInit = {}) =>
+  new KeyboardEvent('keydown', { code, key, ...held })
+
+it.each([
+  ['a letter alone', press('KeyB', 'b'), undefined],
+  ['a letter with the key of the system', press('KeyB', 'b', { metaKey: true }), undefined],
+  ['a letter with Ctrl', press('KeyB', 'b', { ctrlKey: true }), 'ctrl+b'],
+  [
+    'all modifiers in their order',
+    press('KeyB', 'B', { shiftKey: true, altKey: true, ctrlKey: true }),
+    'ctrl+alt+shift+b',
+  ],
+  ['the space bar', press('Space', ' '), 'space'],
+  ['a function key', press('F7', 'F7'), 'f7'],
+  ['Backspace, which unbinds', press('Backspace', 'Backspace'), ''],
+  ['a modifier alone', press('ControlLeft', 'Control', { ctrlKey: true }), undefined],
+])('takes as a hot key: %s', (_, event, text) => {
+  expect(keyTextOf(event)).toBe(text)
+})
+
+const keyOf = (label: string) =>
+  $settingsStore
+    .get('shortcutKeyList')
+    .flatMap((entry) => ('val' in entry && entry.label === label ? entry.val : []))[0]
+
+it('never leaves one key to two actions', async () => {
+  const pane = mount(ShortcutsPane)
+  const field = (label: string) =>
+    pane
+      .findAll('label')
+      .find((row) => row.text().startsWith(label))!
+      .get('input')
+  answerWith(true)
+  await field('加自選').trigger('keydown', { code: 'Delete', key: 'Delete' })
+  await flushPromises()
+  expect([keyOf('加自选'), keyOf('删自选')]).toEqual(['delete', ''])
+
+  answerWith(false)
+  await field('刪自選').trigger('keydown', { code: 'Delete', key: 'Delete' })
+  await flushPromises()
+  expect([keyOf('加自选'), keyOf('删自选')]).toEqual(['delete', ''])
+
+  // Not offered here, it must not keep the key for itself.
+  await field('買入').trigger('keydown', { code: 'F4', key: 'F4' })
+  await flushPromises()
+  expect([keyOf('买入'), keyOf('恒生指数')]).toEqual(['f4', ''])
+  expect(vi.mocked(tellWindows)).toHaveBeenLastCalledWith('registerKeyBord', expect.anything())
+})
+
+it('keeps the skin that is in force when the user declines to restart', async () => {
+  answerWith(false)
+  const pane = mount(DisplayPane)
+  const [black, white] = ['black', 'white'].map((skin) => pane.get<HTMLInputElement>(`input[value=${skin}]`))
+  const other = black.element.checked ? white : black
+  await other.setValue()
+  await flushPromises()
+  expect(other.element.checked).toBe(false)
+})
+
+it('changes one common quantity and leaves what the order ticket has saved meanwhile', () => {
+  $settingsStore.put('common-quantity', { hk: [100], us: [] })
+  saveQuantity('us', 2, 50)
+  expect(quantities.value).toMatchObject({ hk: [100], us: [null, null, 50] })
+  saveQuantity('us', 2, undefined)
+  expect(quantities.value.us).toEqual([])
+})
