@@ -34,7 +34,7 @@ function load({ stockId, depth, merge = false, chart }: DepthSource): Promise<De
 /** The whole order book of one exchange. Undefined until there is one of what was asked for. */
 export function useArcaob(source: () => DepthSource | undefined) {
   const pushed = shallowRef<DepthAnswer>()
-  const { answer, reload } = useAnswer(source, load)
+  const { answer, isLoading, failure, reload } = useAnswer(source, load)
   const topic = computed(() => {
     const about = source()
     return about && topicOf(about)
@@ -50,8 +50,8 @@ export function useArcaob(source: () => DepthSource | undefined) {
   watch(topic, forget, { flush: 'sync' })
   useTopics(() => (topic.value ? [topic.value] : []), take, {
     // What was pushed before the connection broke is older than the answer that comes now.
-    onRenew: () => reload().then(forget),
+    onRenew: () => reload().then(() => failure.value || forget()),
   })
   onScopeDispose(forget)
-  return computed(() => pushed.value ?? answer.value)
+  return { book: computed(() => pushed.value ?? answer.value), isLoading, failure, reload }
 }

@@ -4,7 +4,7 @@ export const headerTexts = makeI18n({
   intraday: ['查看盘中分时走势', '查看盤中分時走勢', 'View Intraday Trend'],
   preMarket: ['查看盘前分时走势', '查看盤前分時走勢', 'View Pre-Market Trend'],
   afterHours: ['查看盘后分时走势', '查看盤後分時走勢', 'View Post-Market Trend'],
-  usEastern: ['（美东）', '（美東）', 'Eastern United States'],
+  usEastern: ['（美东）', '（美東）', ' Eastern United States'],
   high: ['最高价', '最高價', 'Highest'],
   low: ['最低价', '最低價', 'Lowest'],
   volume: ['成交量', '成交量', 'vol'],

@@ -65,10 +65,10 @@ export function loadTicks(
 
 export const keyOf = ({ id, time }: Tick) => `${time}-${id}`
 
-/** Joins two lists of trades, the newer first, where some may stand in both. */
-export function joinTicks(newer: readonly Tick[], older: readonly Tick[]): Tick[] {
-  const known = new Set(newer.map(keyOf))
-  return [...newer, ...older.filter((tick) => !known.has(keyOf(tick)))]
+/** Joins lists of trades, the newest first. Some may stand in both, and either may have the newer ones. */
+export function joinTicks(some: readonly Tick[], others: readonly Tick[]): Tick[] {
+  const all = new Map([...some, ...others].map((tick) => [keyOf(tick), tick]))
+  return [...all.values()].sort((a, b) => b.time - a.time || b.id - a.id)
 }
 
 /** Shares; of mainland stocks lots of 100. */

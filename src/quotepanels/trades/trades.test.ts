@@ -52,6 +52,13 @@ it('joins what was pushed with the first page, and never mixes stocks or parts o
   pushTick(aTick(6))
   vi.advanceTimersByTime(200)
   expect(idsOf(ticks.value)).toEqual([6, 5, 4, 3])
+  // After a lost connection the page has newer ones than the panel, and a push may tell of one it has.
+  void vi.mocked(useTopics).mock.lastCall![2]!.onRenew!()
+  answers.A1({ list: ticksDownFrom(9, 5) })
+  await flushPromises()
+  pushTick(aTick(9))
+  vi.advanceTimersByTime(200)
+  expect(idsOf(ticks.value)).toEqual([9, 8, 7, 6, 5, 4, 3])
 
   source.session = 0
   expect(ticks.value).toEqual([])

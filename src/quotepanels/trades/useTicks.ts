@@ -1,4 +1,5 @@
 import { computed, onScopeDispose, shallowRef, watch } from 'vue'
+import { parseStockIdStr } from '../../core/stockId'
 import { throttle } from '../../core/timing'
 import type { Tick } from '../../net/push/quotePush'
 import type { PageContext, TickPage } from '../../net/stockTrades'
@@ -29,7 +30,7 @@ export function useTicks(source: () => TickSource | undefined) {
   }
   watch(() => JSON.stringify(about.value), forget, { flush: 'sync' })
 
-  const { answer, failure, reload } = useAnswer(() => about.value, loadTicks)
+  const { answer, isLoading, failure, reload } = useAnswer(() => about.value, loadTicks)
   const learn = (page: TickPage | undefined) => {
     if (!page) return
     known = joinTicks(known, page.list ?? []).slice(0, LENGTH)
@@ -41,14 +42,14 @@ export function useTicks(source: () => TickSource | undefined) {
     ({ quote }) => {
       const tick = quote?.[0].tk?.data
       if (!tick) return
-      known = [tick, ...known.slice(0, LENGTH - 1)]
+      known = joinTicks([tick], known).slice(0, LENGTH)
       drawSoon()
     },
     { onRenew: reload },
   )
   onScopeDispose(forget)
 
-  return { ticks, priceBase: computed(() => answer.value?.priceBase), failure }
+  return { ticks, priceBase: computed(() => answer.value?.priceBase), isLoading, failure, reload }
 }
 
 /**
@@ -60,13 +61,14 @@ export function useTickHistory(source: () => TickSource, live: () => Tick[]) {
   const held = shallowRef<Tick[]>()
   const isEnd = shallowRef(false)
   const isLoading = shallowRef(false)
+  const hasFailed = shallowRef(false)
   let pageCtx: PageContext | undefined
   let turn = {}
 
   function follow() {
     turn = {}
     held.value = pageCtx = undefined
-    isEnd.value = isLoading.value = false
+    isEnd.value = isLoading.value = hasFailed.value = false
   }
   watch(() => JSON.stringify(source()), follow, { flush: 'sync' })
   onScopeDispose(follow)
@@ -76,9 +78,11 @@ export function useTickHistory(source: () => TickSource, live: () => Tick[]) {
     const [asked, about] = [turn, source()]
     held.value ??= live()
     isLoading.value = true
+    hasFailed.value = false
+    // The live list may begin after the end of its first page: where the next one begins is asked for anew.
+    const hasStart = pageCtx || parseStockIdStr(about.stockId).market === 'usoption'
     try {
-      // The live list may begin after the end of its first page: where the next one begins is asked for anew.
-      for (const isFirst of pageCtx ? [false] : [true, false]) {
+      for (const isFirst of hasStart ? [false] : [true, false]) {
         const last = isFirst ? undefined : held.value.at(-1)
         const page = await loadTicks(about, { last, pageCtx })
         if (asked !== turn) return
@@ -88,10 +92,12 @@ export function useTickHistory(source: () => TickSource, live: () => Tick[]) {
         isEnd.value = !isFirst && held.value.length === before
       }
     } catch (error) {
-      if (asked === turn) console.log('getTickData===>', error)
+      if (asked !== turn) return
+      console.log('getTickData===>', error)
+      hasFailed.value = true
     }
     if (asked === turn) isLoading.value = false
   }
 
-  return { list: computed(() => held.value ?? live()), isEnd, isLoading, loadMore, follow }
+  return { list: computed(() => held.value ?? live()), isEnd, hasFailed, loadMore, follow }
 }
