@@ -31,6 +31,10 @@ export const quoteFields = {
   currency: ({ security }) => currencies[security.market],
   priceBase: ({ security }) => security.priceBase,
   trdUnit: ({ security }) => security.lot,
+  qtyUnit: ({ security: { ladder, priceBase }, quote }) => {
+    const index = ladder.indexOf(quote.price)
+    return (ladder.priceAt(index + 1) - ladder.priceAt(index)) * 10 ** (4 - priceBase)
+  },
   stc: ({ security }) => security.stc,
   qtType: (reading) => (isTraded(reading) ? 1 : 5),
   greyFlag: ({ security }) => (isGrey(security) ? 1 : 0),

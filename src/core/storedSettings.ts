@@ -130,6 +130,8 @@ export const storedSettings = {
   kLineDrag: setting(text),
 
   // How the user has ordered the columns of a table: their names, joined by "|".
+  'sort-order-today': setting(text),
+  'sort-order-all': setting(text),
   'gallery-order': setting(text),
   'sort-table-detail-holding': setting(text),
 }

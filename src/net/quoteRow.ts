@@ -47,8 +47,9 @@ type PercentField =
   | 'fromLower'
   | 'riskFreeInterestRate'
 
-/** Ten-thousandths. */
-type RatioField = 'pe' | 'peTTM' | 'pb' | 'volumeRatio' | 'delta' | 'gamma' | 'vega' | 'rho' | 'theta'
+/** Ten-thousandths. `qtyUnit` is the step between two prices. */
+type RatioField =
+  'qtyUnit' | 'pe' | 'peTTM' | 'pb' | 'volumeRatio' | 'delta' | 'gamma' | 'vega' | 'rho' | 'theta'
 
 type CountField =
   | 'volume'

@@ -17,6 +17,7 @@ export const tradeTexts = makeI18n({
   yes: ['是', '是', 'Yes'],
   no: ['否', '否', 'No'],
   refresh: ['刷新', '刷新', 'Refresh'],
+  close: ['关闭', '關閉', 'Close'],
   export: ['导出', '導出', 'Export'],
   todayProfit: ['今日盈亏', '今日賺蝕', 'Daily P&L'],
 
@@ -66,6 +67,7 @@ export const tradeTexts = makeI18n({
   noActions: ['此订单无可操作项', '此訂單無可操作項', 'There are no action items for this order'],
   cancelOrder: ['确定撤销订单吗？', '確定撤銷訂單嗎？', 'Do you confirm to cancel the order?'],
   stopOrder: ['确定终止订单吗？', '確定終止訂單嗎？', 'Do you confirm to cancel the order?'],
+  cancelAll: ['全部撤单', '全部撤單', 'All Cancel'],
   cancelAllOrders: [
     '请确认是否全部撤单？',
     '請確認是否全部撤單？',

@@ -19,8 +19,8 @@ export function priceText(price: NumberLike, { market }: { market: string }): st
   return formatNumberComma(price, { decimal: isPenny ? 4 : 3 })
 }
 
-export const moneyText = (money: NumberLike, hasSign = false) =>
-  formatNumberComma(money, { decimal: 3, hasSign })
+export const moneyText = (money: NumberLike, options?: Parameters<typeof formatNumberComma>[1]) =>
+  formatNumberComma(money, { decimal: 3, ...options })
 
 /** To two decimals, without commas. */
 export const filledText = (quantity: NumberLike) => (isEmpty(quantity) ? '' : Number(quantity).toFixed(2))

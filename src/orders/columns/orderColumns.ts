@@ -16,7 +16,10 @@ const isAtMarket = ({ entrustProp }: AnyOrder) => entrustProp === 'MKT' || entru
 
 export const sideWord = (side: string) => ({ B: t.buy, S: t.sell })[side] ?? ''
 
-export const orderTypeName = ({ tradePeriod, entrustPropName }: AnyOrder) =>
+export const orderTypeName = ({
+  tradePeriod,
+  entrustPropName,
+}: Pick<AnyOrder, 'tradePeriod' | 'entrustPropName'>) =>
   tradePeriod === 'NT' ? orderEntryTexts.nightLimit : entrustPropName
 
 export const validityName = (validity: string) =>
@@ -34,7 +37,7 @@ function validityText({ orderValidity, orderExpiryDate }: AnyOrder): string {
 const shared = {
   name: { key: 'symbolName', label: t.stockName, width: 140, format: nameCell },
   status: { key: 'statusName', label: t.status },
-  symbol: { key: 'symbol', label: t.symbol, format: codeCell },
+  symbol: { key: 'symbol', label: t.symbol, className: 'cell-center', format: codeCell },
   side: {
     key: 'entrustSide',
     label: t.direction,
@@ -70,8 +73,8 @@ const exchanged = {
     format: ({ market, marketName }: OrderRecord) =>
       $env.isLangEn ? market.toUpperCase() : marketName || '--',
   },
-  orderId: { key: 'orderId', label: t.orderId, width: 180 },
-  account: { key: 'accountCode', label: t.account },
+  orderId: { key: 'orderId', label: t.orderId, width: 180, className: 'cell-center' },
+  account: { key: 'accountCode', label: t.account, className: 'cell-center' },
   remark: { key: 'rejectReason', label: t.remark, width: 200 },
 }
 

@@ -51,10 +51,12 @@ export function cellContent<Row extends object>(
   }
 
   const content = contentOf(column, row, index)
-  if (!tdOperateConfig?.isShow(row)) return content
+  if (!tdOperateConfig) return content
+  // Numbers that can't be stepped keep their place below the others.
+  const isSteady = !tdOperateConfig.isShow(row)
   return h('span', { class: 'stepper' }, [
-    linkButton('minus', () => actions.minus(key, row), '−'),
-    h('span', content ?? ''),
-    linkButton('plus', () => actions.plus(key, row), '+'),
+    isSteady ? '' : linkButton('minus', () => actions.minus(key, row), '−'),
+    h('span', { class: 'value' }, content ?? ''),
+    isSteady ? '' : linkButton('plus', () => actions.plus(key, row), '+'),
   ])
 }

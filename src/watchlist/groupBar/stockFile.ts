@@ -7,20 +7,16 @@ import { quoteApi } from '../../net/quoteApi'
 import { appendStocks } from '../../selfstocks'
 import { marketsOf } from '../../selfstocks'
 import { setSelfStock, tellFailedSave } from '../../selfstocks'
+import { saveFile } from '../../ui/saveFile'
 import { $message } from '../../ui/toast'
 
-const BYTE_ORDER_MARK = '\uFEFF'
 const MOST_STOCKS = 200
 const MARKETS = ['hk', 'us', 'sz', 'sh', 'usoption', 'sg']
 
 /** Offers the stocks of a group as a file, one id a line. */
 export function exportStocks({ gname, list }: SelfStockGroup) {
   if (!list.length) return $message(selfStockDict.nostocksinthisgroup)
-  const link = document.createElement('a')
-  link.href = URL.createObjectURL(new Blob([BYTE_ORDER_MARK + list.map(idOf).join('\r\n')]))
-  link.download = `${gname}.csv`
-  link.click()
-  setTimeout(() => URL.revokeObjectURL(link.href))
+  saveFile(`${gname}.csv`, list.map(idOf).join('\r\n'))
 }
 
 /** Adds the stocks that a file names to a group, as far as they exist and there is room. Rejects when nobody knows. */

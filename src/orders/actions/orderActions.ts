@@ -1,0 +1,110 @@
+import { $bus } from '../../core/bus'
+import { $env } from '../../core/env'
+import { formatNumberComma } from '../../core/numbers'
+import { makeI18n } from '../../core/texts'
+import { failureText } from '../../net/httpClient'
+import { quoteApi } from '../../net/quoteApi'
+import type { ConditionOrderRecord, OrderRecord } from '../../net/trade/orderRecords'
+import { tradeApi } from '../../net/tradeApi'
+import { openOrderConfirm } from '../../order'
+import { carryOut, stockOf, tellOrderAmended, tellOrderCancelled, unLock } from '../../trade'
+import { $confirm } from '../../ui/messageBox'
+import { $message } from '../../ui/toast'
+import { orderPrice, sideWord } from '../columns/orderColumns'
+import { tradeTexts } from '../texts'
+import { amendPrice, amendQuantity, type Direction } from './steps'
+import './orderActions.css'
+
+const t = makeI18n({
+  allCancelled: ['撤单成功', '撤單成功', 'Cancel successfully'],
+  nothingToCancel: ['无可撤委托单', '無可撤委託單', 'Non-cancellable order'],
+  amended: ['修改成功', '修改成功', 'Edited successfully'],
+})
+
+const underWay = new Set<string>()
+
+/** One step at a time for each order. What goes wrong before anything is sent ends it; giving up does so silently. */
+async function alone(orderId: string, step: () => Promise<unknown>) {
+  if (underWay.has(orderId)) return
+  underWay.add(orderId)
+  try {
+    await step()
+  } catch (error) {
+    if (error && typeof error === 'object' && 'code' in error) $message(failureText(error))
+  } finally {
+    underWay.delete(orderId)
+  }
+}
+
+/** Sends, and tells the user how it went. */
+async function submit(send: () => Promise<unknown>, success: string, tell: () => void) {
+  const outcome = await carryOut(send)
+  if (outcome.result === 'refused' && outcome.message) $message(outcome.message)
+  if (outcome.result !== 'accepted') return
+  $message(success)
+  tell()
+}
+
+async function unlock() {
+  if (!$env.isQuelvar || !$bus.zvSettingSecreFree) await unLock()
+}
+
+const isCondition = (order: OrderRecord | ConditionOrderRecord): order is ConditionOrderRecord =>
+  'conditionType' in order
+
+/** Cancels an order, or a condition before it comes true. */
+export const cancelOrder = (order: OrderRecord | ConditionOrderRecord) =>
+  alone(order.orderId, async () => {
+    const { orderId, symbol, symbolName, entrustSide, entrustQty } = order
+    await openOrderConfirm({
+      key: 'cancelOrderConfirm',
+      confirmation: {
+        title: isCondition(order) ? tradeTexts.stopOrder : tradeTexts.cancelOrder,
+        lines: [
+          { label: tradeTexts.stockName, value: `${symbolName}(${symbol})` },
+          { label: tradeTexts.direction, value: sideWord(entrustSide) },
+          { label: tradeTexts.entrustPrice, value: orderPrice(order) },
+          { label: tradeTexts.entrustQuantity, value: formatNumberComma(entrustQty) },
+        ],
+      },
+    })
+    await unlock()
+    const cancel = isCondition(order) ? tradeApi.smartOrderCancel : tradeApi.stockOrderCancel
+    await submit(() => cancel({ orderId }), tradeTexts.submitted, tellOrderCancelled)
+  })
+
+/** Cancels those of the orders that can be. `shown`: what the table shows once the user has confirmed. */
+export const cancelAllOrders = (shown: () => readonly OrderRecord[]) =>
+  alone('all', async () => {
+    if (!$env.isQuelvar) await unlock()
+    await $confirm(`${tradeTexts.note}：${tradeTexts.alsoCancelsLongOrders}`, tradeTexts.cancelAllOrders, {
+      confirmButtonText: tradeTexts.confirm,
+      cancelButtonText: tradeTexts.cancel,
+      customClass: 'el-message-box-ex all-cancel-confirm',
+    })
+    if ($env.isQuelvar) await unlock()
+    const orderIds = shown()
+      .filter(({ cancelFlag }) => cancelFlag)
+      .map(({ orderId }) => orderId)
+    if (orderIds.length)
+      await submit(() => tradeApi.stockOrderBatchCancel({ orderIds }), t.allCancelled, tellOrderCancelled)
+    else if ($env.isQuelvar) $message(t.nothingToCancel)
+  })
+
+/** Takes an order's price or quantity to the next one that its market allows. */
+export const stepOrder = (order: OrderRecord, column: 'entrustPrice' | 'entrustQty', direction: Direction) =>
+  alone(order.orderId, async () => {
+    const { market, symbol } = stockOf(order)
+    const { list } = await quoteApi.quoteDetail({
+      ids: [{ market, symbol }],
+      level: 4,
+      props: ['trdUnit', 'qtyUnit'],
+    })
+    if (!list[0]) return
+    const amendment = (column === 'entrustPrice' ? amendPrice : amendQuantity)(order, direction, list[0])
+    if ('fault' in amendment) return $message(amendment.fault)
+
+    if ($env.isQuelvar) await unlock()
+    const request = { ...amendment, orderId: order.orderId }
+    await submit(() => tradeApi.stockOrderReplace(request), t.amended, tellOrderAmended)
+  })
