@@ -17,7 +17,6 @@ export const tradeTexts = makeI18n({
   yes: ['是', '是', 'Yes'],
   no: ['否', '否', 'No'],
   refresh: ['刷新', '刷新', 'Refresh'],
-  close: ['关闭', '關閉', 'Close'],
   export: ['导出', '導出', 'Export'],
   todayProfit: ['今日盈亏', '今日賺蝕', 'Daily P&L'],
 

@@ -7,82 +7,78 @@ import { tradeTexts as t } from '../texts'
 import { codeCell, filledText, moneyText, nameCell } from './cells'
 import { sideWord } from './orderColumns'
 
-export type DealQuote = Pick<QuoteRow, 'latestPrice' | 'priceBase' | 'multiplier'>
+/** A deal with the quote of its stock, once there is one. */
+export interface LiveDeal extends DealRecord {
+  quote?: Pick<QuoteRow, 'latestPrice' | 'priceBase' | 'multiplier'>
+}
 
-const latestPrice = (quote: DealQuote | undefined) => exactPrice(quote?.latestPrice, quote?.priceBase)
+const latestPrice = ({ quote }: LiveDeal) => exactPrice(quote?.latestPrice, quote?.priceBase)
 
 /** What a deal has gained since, or lost. Nothing without a quote. */
-export function dealProfit(deal: DealRecord, quote: DealQuote | undefined): Decimal | undefined {
-  const gain = latestPrice(quote)
+export function dealProfit(deal: LiveDeal): Decimal | undefined {
+  const gain = latestPrice(deal)
     ?.minus(deal.businessAvgPrice)
     .times(deal.businessQty)
-    .times(deal.market === 'OP' ? quote?.multiplier || 1 : 1)
+    .times(deal.market === 'OP' ? deal.quote?.multiplier || 1 : 1)
   return deal.entrustSide === 'S' ? gain?.negated() : gain
 }
 
-/** `quoteOf`: the live quote of a deal's stock. */
-export const dealColumns = (
-  quoteOf: (deal: DealRecord) => DealQuote | undefined,
-): TableBaseColumn<DealRecord>[] => {
-  const priceOf = (deal: DealRecord) => latestPrice(quoteOf(deal))?.toNumber()
-  const profitOf = (deal: DealRecord) => dealProfit(deal, quoteOf(deal))?.toNumber()
-  return [
-    { key: 'symbolName', label: t.stockName, width: 140, format: nameCell },
-    { key: 'symbol', label: t.symbol, width: 80, hasSort: true, format: codeCell },
-    {
-      key: 'entrustSide',
-      label: t.direction,
-      hasSort: true,
-      format: ({ entrustSide }) => sideWord(entrustSide),
-    },
-    {
-      key: 'businessAvgPrice',
-      label: t.averageDealPrice,
-      hasSort: true,
-      format: ({ businessAvgPrice }) => moneyText(businessAvgPrice, { decimal: 4 }),
-    },
-    {
-      key: 'businessQty',
-      label: t.dealVolume,
-      hasSort: true,
-      format: ({ businessQty }) => filledText(businessQty),
-    },
-    {
-      key: 'businessBalance',
-      label: t.dealAmount,
-      hasSort: true,
-      format: ({ businessBalance }) => moneyText(businessBalance),
-    },
-    {
-      key: 'latestPrice',
-      label: t.referencePrice,
-      hasSort: true,
-      format: (deal) => moneyText(priceOf(deal), { def: '--' }),
-      sortValue: priceOf,
-    },
-    {
-      key: 'profit',
-      label: t.todayProfit,
-      hasSort: true,
-      format: (deal) => moneyText(profitOf(deal), { hasSign: true, def: '--' }),
-      sortValue: profitOf,
-    },
-    {
-      key: 'businessNetBalance',
-      label: t.netAmount,
-      hasSort: true,
-      format: ({ businessNetBalance }) => moneyText(businessNetBalance),
-    },
-  ]
-}
+const priceOf = (deal: LiveDeal) => latestPrice(deal)?.toNumber()
+const profitOf = (deal: LiveDeal) => dealProfit(deal)?.toNumber()
+
+export const dealColumns: TableBaseColumn<LiveDeal>[] = [
+  { key: 'symbolName', label: t.stockName, width: 140, format: nameCell },
+  { key: 'symbol', label: t.symbol, width: 80, hasSort: true, format: codeCell },
+  {
+    key: 'entrustSide',
+    label: t.direction,
+    hasSort: true,
+    format: ({ entrustSide }) => sideWord(entrustSide),
+  },
+  {
+    key: 'businessAvgPrice',
+    label: t.averageDealPrice,
+    hasSort: true,
+    format: ({ businessAvgPrice }) => moneyText(businessAvgPrice, { decimal: 4 }),
+  },
+  {
+    key: 'businessQty',
+    label: t.dealVolume,
+    hasSort: true,
+    format: ({ businessQty }) => filledText(businessQty),
+  },
+  {
+    key: 'businessBalance',
+    label: t.dealAmount,
+    hasSort: true,
+    format: ({ businessBalance }) => moneyText(businessBalance),
+  },
+  {
+    key: 'latestPrice',
+    label: t.referencePrice,
+    hasSort: true,
+    format: (deal) => moneyText(priceOf(deal), { def: '--' }),
+    sortValue: priceOf,
+  },
+  {
+    key: 'profit',
+    label: t.todayProfit,
+    hasSort: true,
+    format: (deal) => moneyText(profitOf(deal), { hasSign: true, def: '--' }),
+    sortValue: profitOf,
+  },
+  {
+    key: 'businessNetBalance',
+    label: t.netAmount,
+    hasSort: true,
+    format: ({ businessNetBalance }) => moneyText(businessNetBalance),
+  },
+]
 
 type Sums = Record<'amount' | 'netAmount' | 'profit', Decimal>
 
 /** The sums of some deals by currency: amounts of different ones are never added. */
-export function sumDeals(
-  deals: readonly DealRecord[],
-  quoteOf: (deal: DealRecord) => DealQuote | undefined,
-): Map<string, Sums> {
+export function sumDeals(deals: readonly LiveDeal[]): Map<string, Sums> {
   const sums = new Map<string, Sums>()
   const none = { amount: new Decimal(0), netAmount: new Decimal(0), profit: new Decimal(0) }
   for (const deal of deals) {
@@ -90,7 +86,7 @@ export function sumDeals(
     sums.set(deal.currency, {
       amount: amount.plus(deal.businessBalance || 0),
       netAmount: netAmount.plus(deal.businessNetBalance || 0),
-      profit: profit.plus(dealProfit(deal, quoteOf(deal)) ?? 0),
+      profit: profit.plus(dealProfit(deal) ?? 0),
     })
   }
   return sums.size ? sums : new Map([['', none]])
