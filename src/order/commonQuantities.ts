@@ -1,8 +1,35 @@
+import { ref } from 'vue'
+import { onChangeElsewhere } from '../core/platform'
 import { $settingsStore } from '../core/settings'
 
-/** The quantities that the user trades most are kept by market, with Shanghai and Shenzhen together. */
+const SETTING = 'common-quantity'
+const PLACES = 4
+
+/** The quantities that the user trades most: up to four for each of hk, us, hs and uso; null: an empty place. */
+export const quantities = ref($settingsStore.get(SETTING))
+const read = () => void (quantities.value = $settingsStore.get(SETTING))
+onChangeElsewhere([SETTING], read)
+
+/** Only this one place changes, whatever was stored meanwhile. */
+export function saveQuantity(market: string, place: number, quantity: number | null | undefined) {
+  const stored = $settingsStore.get(SETTING)
+  const own = Array.from(
+    { length: PLACES },
+    (_, at) => (at === place ? quantity : stored[market]?.[at]) ?? null,
+  )
+  while (own.at(-1) === null) own.pop()
+  $settingsStore.put(SETTING, { hk: [], us: [], hs: [], uso: [], ...stored, [market]: own })
+  read()
+}
+
+export function forgetQuantities() {
+  $settingsStore.remove(SETTING)
+  read()
+}
+
+/** Shanghai and Shenzhen have the same ones. */
 const KEYS: Record<string, string | undefined> = { sh: 'hs', sz: 'hs', usoption: 'uso' }
 
-/** Up to four for a market of the quote service; null: an empty place. */
+/** Those for a market of the quote service. */
 export const commonQuantities = (market = ''): readonly (number | null)[] =>
-  $settingsStore.get('common-quantity')[KEYS[market] ?? market] ?? []
+  quantities.value[KEYS[market] ?? market] ?? []
