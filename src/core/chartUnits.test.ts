@@ -7,13 +7,11 @@ it('finds the largest and the smallest value', () => {
 })
 
 it.each([
-  [[5000, 0], 0, '萬', 1e4],
-  [[1, -1e8], 0, '億', 1e8],
-  [[1e12], 0, '萬億', 1e12],
-  [[1e5], 1, '億', 1e5],
-  [[1e4], 2, '億', 100],
-])('chooses one unit for a series by its largest value: %j, scale %d', (values, scale, word, divisor) => {
-  expect(bigUnit(values, scale)).toEqual({ word, divisor })
+  [[5000, 0], '萬', 1e4],
+  [[1, -1e8], '億', 1e8],
+  [[1e12], '萬億', 1e12],
+])('chooses one unit for a series by its largest value: %j', (values, word, divisor) => {
+  expect(bigUnit(values)).toEqual({ word, divisor })
 })
 
 it('has no unit for a series of zeros', () => {

@@ -20,7 +20,7 @@ export interface FormatOptions {
 type ScaledOptions<Options> = Options & { base: NumberLike }
 
 /** The number that a value stands for, or NaN. */
-function numberOf(value: NumberLike | Scaled): number {
+export function numberOf(value: NumberLike | Scaled): number {
   const number = isEmpty(value) ? NaN : Number(value)
   return Number.isFinite(number) && number !== MISSING ? number : NaN
 }

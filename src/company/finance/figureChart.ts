@@ -1,0 +1,108 @@
+import type { EChartsCoreOption } from 'echarts/core'
+import { $color } from '../../core/color'
+import { makeI18n } from '../../core/texts'
+import { round } from './figure'
+
+export interface FigureSeries {
+  name: string
+  colour: string
+  type: 'bar' | 'line'
+  /** A missing value leaves a gap. */
+  values: (number | undefined)[]
+  /** In percent, with an axis of its own on the right. */
+  isPercent?: boolean
+}
+
+const t = makeI18n({
+  data: ['数据视图', '數據視圖', 'Data'],
+  close: ['关闭', '關閉', 'Close'],
+  refresh: ['刷新', '刷新', 'Refresh'],
+  restore: ['还原', '還原', 'Restore'],
+  save: ['保存为图片', '保存為圖片', 'Save as Image'],
+})
+
+const LINE_MARK = 'path://M0,0H10V1H0Z'
+
+/** An axis over all values, with labels at both ends and in the middle. Bars stand on zero. */
+function axisOf(series: FigureSeries[], isPercent: boolean) {
+  const values = series.flatMap((one) => one.values.filter((value) => value !== undefined))
+  const isLevel = new Set(values).size === 1
+  const ground = isLevel || series.some(({ type }) => type === 'bar') ? [0] : []
+  const [min, max] = [Math.min(...values, ...ground), Math.max(...values, ...ground)]
+  return {
+    type: 'value',
+    position: isPercent ? 'right' : 'left',
+    ...(values.length && min < max && { min, max, interval: (max - min) / 2 }),
+    splitLine: { show: false },
+    axisLine: { show: false },
+    axisTick: { show: false },
+    axisLabel: { formatter: (value: number) => `${round(value)}${isPercent ? '%' : ''}` },
+  }
+}
+
+/** Figures of some years side by side: amounts by the axis on the left, shares and changes by that on the right. */
+export function figureChart(years: string[], series: FigureSeries[]): EChartsCoreOption {
+  const text = { color: $color.fontWhite2, fontSize: 11 }
+  const onLeft = series.filter(({ isPercent }) => !isPercent)
+  const onRight = series.filter(({ isPercent }) => isPercent)
+  const axes = [axisOf(onLeft, false), ...(onRight.length ? [axisOf(onRight, true)] : [])]
+  return {
+    animation: false,
+    grid: {
+      left: 12,
+      right: 12,
+      top: 44,
+      bottom: 48,
+      outerBoundsMode: 'same',
+      outerBoundsContain: 'axisLabel',
+    },
+    legend: {
+      bottom: 0,
+      itemWidth: 10,
+      itemHeight: 10,
+      itemGap: 12,
+      textStyle: text,
+      data: series.map(({ name, type }) => ({ name, icon: type === 'bar' ? 'rect' : LINE_MARK })),
+    },
+    tooltip: {
+      renderMode: 'richText', // the years come from a server
+      formatter: ({ name, value, seriesIndex }: { name: string; value: number; seriesIndex: number }) =>
+        `${name} ${value}${series[seriesIndex].isPercent ? '%' : ''}`,
+    },
+    toolbox: {
+      right: 8,
+      top: 0,
+      itemSize: 12,
+      iconStyle: { borderColor: $color.fontWhite2 },
+      feature: {
+        dataView: {
+          title: t.data,
+          lang: [t.data, t.close, t.refresh],
+          backgroundColor: $color.foreground,
+          textColor: $color.fontWhite1,
+          textareaColor: $color.background,
+          textareaBorderColor: $color.fontWhite4,
+          buttonColor: $color.blueBtn,
+        },
+        restore: { title: t.restore },
+        saveAsImage: { title: t.save, backgroundColor: $color.foreground },
+      },
+    },
+    xAxis: {
+      type: 'category',
+      data: years,
+      axisLine: { onZero: false, lineStyle: { color: $color.fontWhite4 } },
+      axisTick: { show: false },
+      axisLabel: { ...text, interval: 0, hideOverlap: true },
+    },
+    yAxis: axes.map((axis) => ({ ...axis, axisLabel: { ...text, ...axis.axisLabel } })),
+    series: series.map(({ name, colour, type, values, isPercent }) => ({
+      name,
+      type,
+      yAxisIndex: isPercent ? 1 : 0,
+      color: colour,
+      data: values.map((value) => value ?? '-'),
+      ...(type === 'bar' ? { barWidth: 8, barMinHeight: 3 } : { lineStyle: { width: 1 }, symbolSize: 5 }),
+    })),
+  }
+}

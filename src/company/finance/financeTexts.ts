@@ -1,0 +1,55 @@
+import { makeI18n } from '../../core/texts'
+
+export const financeTexts = makeI18n({
+  indicators: ['主要指标', '主要指標', 'Main Indicators'],
+  unit: ['单位', '單位', 'Unit'],
+  growth: ['同比增长率', '同比增長率', 'YoY %'],
+  bps: ['每股净资产', '每股淨資產', 'NAV / Share'],
+  ocfps: ['每股现金流', '每股現金流', 'Cash Flow / Share'],
+  grps: ['每股营收', '每股營收', 'Revenue / Share'],
+
+  statements: ['基本报表', '基本報表', 'Financial Reports'],
+  asChart: ['图表', '圖表', 'Chart'],
+  asText: ['数据', '數據', 'Figures'],
+  more: ['更多', '更多', 'More'],
+  yoy: ['同比', '同比', 'YOY'],
+
+  income: ['利润表', '利潤表', 'Income Statement'],
+  balance: ['资产负债表', '資產負債表', 'Balance Sheet'],
+  cashflow: ['现金流量表', '現金流量表', 'Cash Flow Statement'],
+
+  revenue: ['营业收入', '營業收入', 'Revenue'],
+  netProfit: ['净利润', '淨利潤', 'Net Profit'],
+  netMargin: ['净利率', '淨利率', 'Net interest rate'],
+  totalAssets: ['总资产', '總資產', 'Total Assets'],
+  totalLiabilities: ['总负债', '總負債', 'Total Liability'],
+  debtRatio: ['资产负债率', '資產負債率', 'Assets and Liabilities'],
+  operatingCash: ['经营现金流', '經營現金流', 'Operating Cash Flow'],
+  investingCash: ['投资现金流', '投資現金流', 'Investment Cash Flow'],
+  financingCash: ['融资现金流', '孖展現金流', 'Margin Cash Flow'],
+
+  totalRevenue: ['总收入', '總收入', 'Total Revenue'],
+  grossProfit: ['毛利润', '毛利潤', 'Gross Profit'],
+  grossMargin: ['毛利率', '毛利率', 'Gross Margin'],
+  ebitda: [
+    '息税折旧摊销前利润',
+    '息稅折舊攤銷前利潤',
+    'Earnings before interest, tax, depreciation and amortization',
+  ],
+  ebitdaMargin: [
+    '息税折旧摊销前利润率',
+    '息稅折舊攤銷前利潤率',
+    'Profit before interest, taxes, depreciation and amortization',
+  ],
+  returnOnAssets: ['总资产收益率', '總資產收益率', 'Return on Total Assets'],
+  returnOnEquity: ['净资产收益率', '淨資產收益率', 'ROE'],
+  earningsPerShare: ['每股收益', '每股收益', 'Earnings per Share'],
+  currentAssets: ['流动资产总额', '流動資產總額', 'Total Current Assets'],
+  currentLiabilities: ['流动负债总额', '流動負債總額', 'Total Current Liabilities'],
+  currentRatio: ['流动比率', '流動比率', 'Current Ratio'],
+  totalEquity: ['权益总额', '權益總額', 'Total Equity'],
+  cashFromOperations: ['经营活动现金流量', '經營活動現金流', 'Cash Flow from Operating Activities'],
+  cashFromInvesting: ['投资活动现金流量', '投資活動現金流', 'Cash Flow from Investing Activities'],
+  cashFromFinancing: ['融资活动现金流量', '融資活動現金流', 'Cash Flow from Financing Activities'],
+  totalCash: ['总现金流量', '總現金流量', 'Total Cash Flow'],
+})

@@ -1,0 +1,38 @@
+import { makeI18n } from '../../core/texts'
+
+const t = makeI18n({
+  annual: ['年报', '年報', 'Annual Report'],
+  half: ['中报', '中報', 'Second Quarter'],
+  first: ['一季报', '一季報', 'First Quarter'],
+  third: ['三季报', '三季報', 'Third Quarter'],
+  cny: ['人民币', '人民幣', 'CNY'],
+  usd: ['美元', '美元', 'USD'],
+  hkd: ['港币', '港幣', 'HKD'],
+})
+
+/** How much of a year a report covers, as the services number it. */
+export type Report = 1 | 2 | 3 | 4
+export const ANNUAL: Report = 4
+export const reportNames: Record<Report, string> = { 1: t.first, 2: t.half, 3: t.third, 4: t.annual }
+
+/** The services want the kind of period besides. */
+export const periodTypes: Record<Report, number> = { 1: 2, 2: 10, 3: 2, 4: 1 }
+
+const currencies: Record<string, string> = {
+  1: t.cny,
+  2: t.usd,
+  3: t.hkd,
+  5: '新加坡币',
+  6: '日元',
+  7: '英镑',
+  8: '欧元',
+  9: '加元',
+  10: '澳元',
+  11: '新西兰元',
+  12: '法郎',
+  13: '马来西亚',
+}
+
+/** Some records name the currency of a report by its code, others in words. */
+export const currencyName = (code: number | string | undefined): string =>
+  currencies[String(code)] ?? (Number(code) ? '' : String(code ?? ''))
