@@ -43,7 +43,7 @@ it('scales each period by its own unit, and draws the profit of a company withou
     { calendar_year: 2025, curr_unit: 2, curr_name: 'HKD', operating_income: 500, net_income: 60 },
     { calendar_year: 2024, curr_unit: 1, operating_income: 300_000, net_income: MISSING },
   ]
-  const { option, unit } = readChart('income', 'others', { list } as StatementChart)
+  const { option, unit } = readChart('income', 'others', { list } as unknown as StatementChart)
   expect(drawn(option).values).toEqual([
     [3, 5],
     ['-', 0.6],
