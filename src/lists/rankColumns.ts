@@ -1,5 +1,6 @@
 import { $env } from '../core/env'
-import { formatBigNumber, formatStockPrice } from '../core/formatters'
+import { formatYmd } from '../core/dates'
+import { formatBigNumber, formatBigNumberEn, formatStockPrice } from '../core/formatters'
 import { difference } from '../core/price'
 import { selfStockDict } from '../core/quoteTexts'
 import type { RankRow } from '../net/rankRow'
@@ -36,6 +37,11 @@ const available: Cell<RankRow> = {
   format: ({ maxAvailable }) =>
     maxAvailable! >= MOST_AVAILABLE ? `>=${formatBigNumber(MOST_AVAILABLE)}` : formatBigNumber(maxAvailable),
 }
+
+/** Quantities in the order book are part of real-time quotes. */
+const bookSize = (field: 'bidSize' | 'askSize'): Cell<RankRow> => ({
+  format: (row) => (row.level === 0 || row.level === 1 ? '--' : formatBigNumberEn(row[field])),
+})
 
 /** The row has no field for it. */
 const mainlandChange: Cell<RankRow> = {
@@ -99,6 +105,13 @@ export const rankColumns = {
     format: ({ gearingRatio }) => (gearingRatio === undefined ? '--' : `${gearingRatio}X`),
   }),
   MinMarginFunds: column('MinMarginFunds', 66, amount('bail')),
+
+  Bought: column('Bought', 77, price('bid')),
+  Sold: column('Sold', 79, price('ask')),
+  BuyQuantity: column('BuyQuantity', 78, bookSize('bidSize')),
+  SellQuantity: column('SellQuantity', 81, bookSize('askSize')),
+  currency: column('currency', 82, plain('currency')),
+  MATURITY: column<RankRow>('MATURITY', 83, { format: ({ expiryDate }) => formatYmd(expiryDate) }),
 
   HStock: column('Stock', undefined, plain('hNameAbbr'), NAME),
   AStockSymbol: column('AStockSymbol', undefined, plain('ahCode')),

@@ -156,3 +156,23 @@ const sectors = columnsOf({
 })
 /** Industries or concepts. */
 export const StockTableAllIndustry = tableOf(() => sectors)
+
+const certificates = columnsOf({
+  left: ['Seq', 'Symbol', 'Name'],
+  right: [
+    'Price',
+    'Chg',
+    'Chg Amount',
+    'VOL',
+    'TURNOVER',
+    'Bought',
+    'Sold',
+    'BuyQuantity',
+    'SellQuantity',
+    'currency',
+    'MATURITY',
+  ],
+  sort: 'Chg',
+})
+/** Singapore's daily leverage certificates. */
+export const SgStockTableDlcs = tableOf(() => certificates)

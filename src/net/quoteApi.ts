@@ -3,7 +3,7 @@ import { qdHttp } from './clients'
 import type { KLineDirection, KlineSeries, KLineType } from './klineTypes'
 import type { DepthLevel, Tick } from './push/quotePush'
 import type { QuoteRow } from './quoteRow'
-import type { NightRow, RankRow } from './rankRow'
+import type { MarketBreadth, NightRow, RankRow } from './rankRow'
 import type {
   CapitalDistribution,
   CapitalTrend,
@@ -70,14 +70,12 @@ export interface RankQuery extends Coded {
 
 export interface RankResult {
   list: {
-    data: {
+    data: MarketBreadth & {
       rankCode: string
       list?: RankRow[]
       /** In place of `list` in the overnight list. */
       nightList?: NightRow[]
-      total: number
       from?: number
-      [count: string]: unknown
     }
     level?: number
     showLevel?: number

@@ -83,3 +83,17 @@ export interface NightRow {
   mid: RankRow
   night: RankRow
 }
+
+/** How the stocks of a list have moved today. All numbers are counts of stocks. */
+export interface MarketBreadth {
+  total?: number
+  up?: number
+  unchange?: number
+  down?: number
+  suspend?: number
+  /** At the highest and the lowest price that the exchange admits. Of mainland stocks only. */
+  limitUp?: number
+  limitDown?: number
+  /** By the change in percent, one to a band: ten bands below zero, the lowest first, then ten above. */
+  detail?: number[]
+}

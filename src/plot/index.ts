@@ -18,7 +18,7 @@ export {
 } from './surface/crosshair'
 
 /** Scales: values up and down, bars side by side, and the panes and columns that share the surface. */
-export { rangeOf, widen, type Range } from './scales/range'
+export { rangeOf, roundOut, widen, type Range } from './scales/range'
 export { valueScale, type ValueScale } from './scales/valueScale'
 export { bandScale, barBox, type BandScale } from './scales/bandScale'
 export { calcPartHeights, getPartRange, type PaneRange } from './scales/panes'

@@ -14,10 +14,10 @@ const column = (page: Page, number: number) =>
 test('a trader goes through the stocks of an industry, and opens one', async ({ login, page }) => {
   await login.logIn()
   await tab(page, '港股').click()
-  await expect(rows(page).first()).toContainText('%')
   await tab(page, '主板').click()
+  await expect(rows(page).first()).toContainText('%')
   await tab(page, '美股').click()
-  await expect(tab(page, '全部美股')).toHaveAttribute('aria-selected', 'true')
+  await expect(tab(page, '美股熱點')).toHaveAttribute('aria-selected', 'true')
   await tab(page, '港股').click()
   await expect(tab(page, '主板')).toHaveAttribute('aria-selected', 'true')
 

@@ -15,10 +15,14 @@ export interface BandScale {
 /** Room between bars, as a share of the way from one to the next. */
 const PADDING_INNER = 0.3
 
-export function bandScale(count: number, { left, width }: { left: number; width: number }): BandScale {
-  const step = width / Math.max(1, count - PADDING_INNER)
-  const band = step * (1 - PADDING_INNER)
-  const first = left + (width - step * (count - PADDING_INNER)) / 2
+export function bandScale(
+  count: number,
+  { left, width }: { left: number; width: number },
+  padding = PADDING_INNER,
+): BandScale {
+  const step = width / Math.max(1, count - padding)
+  const band = step * (1 - padding)
+  const first = left + (width - step * (count - padding)) / 2
   return {
     left,
     width,

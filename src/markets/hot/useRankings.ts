@@ -1,0 +1,28 @@
+import { $bus } from '../../core/bus'
+import type { ListMarket } from '../../lists'
+import { quoteApi, type RankQuery } from '../../net/quoteApi'
+import { BEST_LEVEL } from '../../net/quoteFeeds'
+import { useAnswer } from '../../net/useAnswer'
+
+type Wanted = Pick<RankQuery, 'code' | 'count' | 'sorttype' | 'sortdirection'>
+
+const INTERVAL = 5000
+
+/** The first rows of some ranked lists of a market, asked for again and again. They come together or not at all. */
+export function useRankings(market: ListMarket, wanted: Wanted[]) {
+  async function ask() {
+    const level = market === 'hk' ? $bus.hkQuoteLevel : BEST_LEVEL
+    const { list } = await quoteApi.rankList({
+      codelist: wanted.map((query) => ({ ...query, from: 0, level, market, pagedirection: 0 })),
+    })
+    return wanted.map(({ code }) => {
+      const entry = list.find(({ data }) => data.rankCode === code)
+      if (!entry?.data.list) throw new Error(`no list ${code}`)
+      const { data, level, showLevel = level } = entry
+      return { ...data, list: entry.data.list, isDelayed: showLevel === 0 }
+    })
+  }
+  return useAnswer(() => market, ask, { every: INTERVAL })
+}
+
+export type Ranking = NonNullable<ReturnType<typeof useRankings>['answer']['value']>[number]
