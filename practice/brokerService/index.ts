@@ -3,6 +3,7 @@ import type { Broker } from '../broker/broker'
 import type { PracticeMarket } from '../market/market'
 import type { ObjectStore } from '../platform/objectStore'
 import { below, type Service } from '../service'
+import { brokerArticles } from './articles'
 import { brokerInfo } from './brokerInfo'
 import { codes } from './codes'
 import { ipo } from './ipo'
@@ -33,6 +34,7 @@ export const brokerService = (broker: Broker, market: PracticeMarket, store: Obj
       ...user(broker),
       ...quelvar(broker),
       ...brokerInfo(broker, market, store),
+      ...brokerArticles(market),
       ...ipo(market),
 
       ...orders(broker, market),

@@ -1,5 +1,5 @@
 import type { Text } from '../../src/core/texts'
-import type { NewsDetailRecord, NewsRecord, RelatedStock } from '../../src/net/newsApi'
+import type { FlashNewsItem, NewsDetailRecord, NewsRecord, RelatedStock } from '../../src/net/newsApi'
 import type { Broker } from '../broker/broker'
 import { chance, pick, pickIndex, throwDice } from '../market/chance'
 import type { PracticeMarket, Security } from '../market/market'
@@ -20,6 +20,15 @@ const FUNDS = 20_000
 /** A company does something once in a stretch of time, as a rule. */
 const NEWS = 8 * HOUR
 const PAPERS = 3 * DAY
+
+/** The indices whose companies make the headlines, by the code of a market's news. */
+const LEADERS = [
+  ['hk', 'hk', 'HSI'],
+  ['us', 'us', '.DJI'],
+  ['a', 'sh', '000300'],
+] as const
+/** So many of each company. */
+const RECENT = 12
 
 const timeOf = ({ seed }: Security, number: number, stretch: number) =>
   Math.floor((number + chance(seed, number)) * stretch)
@@ -88,7 +97,61 @@ export function news({ market }: QuoteDesk, broker: Broker, watchLists: WatchLis
     }
   }
 
+  /** The news of the companies that everybody knows, newest first. */
+  function headlines(code: string | undefined) {
+    const leaders = LEADERS.filter(([name]) => !code || name === code).flatMap(([, market_, index]) => {
+      const found = market.find(market_, index)
+      return (found && market.membersOf(found)) ?? []
+    })
+    const companies = leaders.filter(hasCompany)
+    const now = market.now()
+    return companies
+      .flatMap((company) =>
+        numbersOf(company, now, NEWS)
+          .slice(0, RECENT)
+          .map((number) => ({ company, number, time: Math.floor(timeOf(company, number, NEWS) / 1000) })),
+      )
+      .sort((a, b) => b.time - a.time)
+  }
+
   return {
+    'GET /news-recommend/api/v1/recommendnewsbylang': (call) => {
+      const { market: code, last_score } = call.params
+      const before = Number(last_score) || Infinity
+      return {
+        news_list: headlines(code as string | undefined)
+          .filter(({ time }) => time < before)
+          .slice(0, 20)
+          .map(({ company, number, time }) => ({
+            ...newsRecord(company, number, call),
+            source: textIn(source, languageOf(call.headers)),
+            score: time,
+          })),
+      }
+    },
+
+    'GET /news-msgdisplay/api/v1/7x24list': (call) => {
+      const { market: code, offset = 0, pagesize = 30, startstamp } = call.params
+      const until = Number(startstamp) || Infinity
+      const language = languageOf(call.headers)
+      return {
+        newsletter_list: headlines(code as string)
+          .filter(({ time }) => time <= until)
+          .slice(Number(offset), Number(offset) + Number(pagesize))
+          .map(({ company, number, time }): FlashNewsItem => {
+            const { story, fill, stocks } = tell(market, company, number)
+            return {
+              newsid: newsId(company, number),
+              release_time: time,
+              title: fill(story.title, language),
+              content: fill(story.text, language),
+              related_stocks: stocks.map(({ id }) => id).join('|'),
+              marked_red: number % 9 === 0,
+            }
+          }),
+      }
+    },
+
     'GET /news-relatedwithstock/api/v1/query/individualbylang': (call) => {
       const { stock, lastTime, pageSize = 20 } = call.params
       const company = find(market, stock)

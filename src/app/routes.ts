@@ -70,7 +70,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/optional/:id?', name: 'optional', component: () => import('../stock') },
   { path: '/trade', name: 'trade', component: () => import('../workspace') },
   { path: '/ipo', name: 'ipo', ...missing('IPO') },
-  { path: '/news', name: 'news', ...missing('资讯', '資訊', 'News') },
+  { path: '/news', name: 'news', component: async () => (await import('../news')).NewsPage },
   { path: '/personal', name: 'personal', ...missing('我的', '我的', 'Me') },
   { path: '/multiQuote', name: 'multiQuote', component: () => import('../multiQuote') },
 

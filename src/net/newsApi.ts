@@ -15,6 +15,41 @@ export interface NewsRecord {
   /** Announcements: a date as text, under the first name for mainland stocks. */
   collect_dt?: string
   info_pub_date?: string
+  source?: string
+  /** Pictures; the first belongs beside the title. */
+  picture_url?: string[]
+  /** Recommended news: where the next page begins. */
+  score?: number
+}
+
+/** A few lines about what has just happened. */
+export interface FlashNewsItem {
+  newsid: string
+  /** Seconds since 1970. */
+  release_time: number
+  title: string
+  content: string
+  /** Stock ids joined by "|". */
+  related_stocks?: string
+  marked_red?: boolean
+}
+
+interface FlashQuery {
+  offset: number
+  /** Seconds since 1970: nothing newer. */
+  startstamp?: string
+  pagesize: number
+  market: string
+  includestockmkt: string
+  exclude_not_shsc: 1
+}
+
+interface RecommendedQuery {
+  market?: string
+  last_score: number
+  lang: number
+  includestockmkt: string
+  exclude_not_shsc: 1
 }
 
 export interface NewsDetailRecord {
@@ -67,6 +102,12 @@ export const newsApi = {
   ),
   getSelfselectnewsbylang: qdHttp.get<OwnNewsQuery, { news_list?: NewsRecord[] }>(
     '/news-relatedwithstock/api/v1/query/selfselectnewsbylang',
+  ),
+  recommendNewsByLang: qdHttp.get<RecommendedQuery, { news_list?: NewsRecord[] }>(
+    '/news-recommend/api/v1/recommendnewsbylang',
+  ),
+  flashNewsList: qdHttp.get<FlashQuery, { newsletter_list?: FlashNewsItem[] }>(
+    '/news-msgdisplay/api/v1/7x24list',
   ),
   getNewsDetail: qdHttp.get<{ newsid: string; exclude_not_shsc: 1 }, NewsDetailRecord>(
     '/news-newsdetail/api/v1/detail',

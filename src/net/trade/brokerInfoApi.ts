@@ -42,6 +42,22 @@ export interface BrokerNews {
   relatedStocksList?: { exchange: string; code: string }[]
 }
 
+interface BrokerNewsQuery {
+  pageNum: number
+  pageSize: number
+  /** `cursorId`: the last article that is there already. */
+  query: { categoryId: number | string; cursorId: string | null }
+}
+
+/** An article in a list of the broker's, in the user's language. */
+interface BrokerNewsRow {
+  id: number | string
+  titleName: string
+  bannerUrl?: string
+  createdTime: string
+  source?: string
+}
+
 interface Feedback {
   /** Addresses of pictures. */
   filePath: string[]
@@ -71,7 +87,7 @@ export const brokerInfoApi = {
     object,
     { list?: { id: number | string; categoryNameMultiLang: string }[] }
   >('/api/app-news-categoryList'),
-  newsInfoList: brokerHttp.post('/api/app-news-newsInfoList'),
+  newsInfoList: brokerHttp.post<BrokerNewsQuery, { list?: BrokerNewsRow[] }>('/api/app-news-newsInfoList'),
   newsInfoQuery: brokerHttp.post<{ id: number | string }, BrokerNews>('/api/app-news-newsInfo-query'),
 
   addFeedback: brokerHttp.post<Feedback>('/api/config/add-feedback/v1'),
