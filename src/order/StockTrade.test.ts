@@ -7,6 +7,8 @@ import { quoteApi } from '../net/quoteApi'
 import type { OrderRecord } from '../net/trade/orderRecords'
 import { tradeApi } from '../net/tradeApi'
 import { scaled } from '../core/price'
+import ElDatePickerEx from '../ui/form/ElDatePickerEx.vue'
+import ElSelector from '../ui/form/ElSelector.vue'
 import { confirmStep } from './confirm/confirmSettings'
 import StockTrade from './StockTrade.vue'
 import type { TicketProps } from './useTicket'
@@ -114,5 +116,43 @@ it('amends price and quantity of an order, once, after trading is unlocked', asy
   expect(replace.mock.calls.map(([request]) => request)).toEqual([
     { entrustPrice: '9.6', entrustQty: 300, orderId: '7' },
   ])
+  page.unmount()
+})
+
+it('takes an odd lot as it was typed, and whole lots by its buttons', async () => {
+  vi.spyOn(tradeApi, 'stockOrderMaxQty').mockResolvedValue({ maxBuyQty: 1250, maxSellQty: 50 } as never)
+  const { page, press, order } = await open({ stock: one })
+  const quantity = () => Number(order()[1].replace(',', ''))
+  await page.find('.quantity-field input').setValue('1,0a50')
+  expect(quantity()).toBe(1050)
+  await press('.quantity-field .minus')
+  expect(quantity()).toBe(1000)
+
+  const parts = (row: string) => page.findAll(`.quick-quantities .${row} button`).map((one) => one.text())
+  expect([parts('buy'), parts('sell')]).toEqual([
+    ['1,200', '600', '400', '300'],
+    ['0', '0', '0', '0'],
+  ])
+  await press('.quick-quantities .buy button')
+  expect(quantity()).toBe(1200)
+  await press('.quick-quantities .sell button')
+  expect(quantity()).toBe(1200)
+  page.unmount()
+})
+
+it('asks again till when an order can stand, if that has failed', async () => {
+  vi.setSystemTime('2026-07-08T12:00')
+  $bus.fucCfgData.function = { order_limit_hk: true, order_time_gtd_hk: true }
+  const ask = vi.spyOn(tradeApi, 'stockOrderQueryGtdDate').mockRejectedValueOnce({ msg: '' })
+  ask.mockResolvedValue({ orderExpiryDate: 90 })
+  const { page, wait } = await open({ stock: one })
+  page.findAllComponents(ElSelector).at(-1)!.vm.$emit('update:modelValue', 'GTD')
+  await wait()
+  const date = () => page.find<HTMLInputElement>('.expiry-date input').element.value
+  expect(date()).toBe('')
+
+  page.findComponent(ElDatePickerEx).vm.$emit('visible-change', true)
+  await wait()
+  expect(date()).toBe('2026-10-05')
   page.unmount()
 })
