@@ -89,6 +89,8 @@ export const storedSettings = {
   // Stocks, charts and trading.
   selfStock: setting(text),
   MULTIQUOTE_CONFIG_LIST: setting(text),
+  CUSTOMIZE_CONFIG_LIST: setting(text),
+  CUSTOMIZE_CONFIG_TABLIST: setting(text),
   isSyncType: setting(flag, false),
   HandicapLevel: setting(number),
   HandicapEconomicLevel: setting(number),

@@ -1,0 +1,62 @@
+export interface Size {
+  width: number
+  height: number
+}
+
+/** Where a panel lies in its area, in pixels. */
+export interface Box extends Size {
+  x: number
+  y: number
+}
+
+export interface SizeLimits {
+  min: Size
+  max: Size
+}
+
+export const HEAD_HEIGHT = 33
+/** So much of a head stays where the pointer can take it. */
+const REACH = 60
+
+/** What a press on an edge or a corner moves. */
+export const EDGES = ['t-l', 't', 't-r', 'r', 'b-r', 'b', 'b-l', 'l'] as const
+export type Edges = (typeof EDGES)[number]
+
+const between = (value: number, least: number, most: number) => Math.max(least, Math.min(value, most))
+
+/** The nearest place at which the user can still take hold of the panel. */
+export function keepInReach(box: Box, area: Size): Box {
+  const height = Math.min(box.height, Math.max(area.height, HEAD_HEIGHT))
+  return {
+    width: box.width,
+    height,
+    x: between(box.x, 0, Math.max(0, area.width - REACH)),
+    y: between(box.y, 0, Math.max(0, area.height - HEAD_HEIGHT)),
+  }
+}
+
+/** The box after its edges have followed the pointer. The opposite edges stay. */
+export function resize(box: Box, edges: Edges, x: number, y: number, { min, max }: SizeLimits): Box {
+  const moved = edges.split('-')
+  const isLeft = moved.includes('l')
+  const isTop = moved.includes('t')
+  const wider = isLeft ? -x : moved.includes('r') ? x : 0
+  const higher = isTop ? -y : moved.includes('b') ? y : 0
+  // An edge that is drawn to the left or upwards ends with the area.
+  const width = between(
+    box.width + wider,
+    min.width,
+    isLeft ? Math.min(max.width, box.x + box.width) : max.width,
+  )
+  const height = between(
+    box.height + higher,
+    min.height,
+    isTop ? Math.min(max.height, box.y + box.height) : max.height,
+  )
+  return {
+    width,
+    height,
+    x: isLeft ? box.x + box.width - width : box.x,
+    y: isTop ? box.y + box.height - height : box.y,
+  }
+}

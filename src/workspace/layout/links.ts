@@ -1,0 +1,35 @@
+import { idOf, type StockName } from '../../core/stockId'
+import { ALL_GROUPS, NO_GROUP, stockOfPanel, type WorkspacePanel } from './panel'
+
+const hasStock = (panel: WorkspacePanel, stock: StockName) => {
+  const own = stockOfPanel(panel)
+  return !!own && idOf(own) === idOf(stock)
+}
+
+export function putStock({ options }: WorkspacePanel, stock: StockName | undefined) {
+  options.stockMarket = stock?.market ?? ''
+  options.stockSymbol = stock?.symbol ?? ''
+}
+
+/** The panels that take over what is chosen in one of them: itself, its group, and those linked to all. */
+const followersOf = (panels: WorkspacePanel[], { domId, groupId }: WorkspacePanel) =>
+  panels.filter(
+    (panel) =>
+      panel.domId === domId ||
+      panel.groupId === ALL_GROUPS ||
+      (groupId !== NO_GROUP && panel.groupId === groupId),
+  )
+
+/** Answers the panels that a choice would change. */
+export const changedBy = (panels: WorkspacePanel[], chooser: WorkspacePanel, stock: StockName) =>
+  followersOf(panels, chooser).filter((panel) => !hasStock(panel, stock))
+
+/** A panel takes the stock of the group that it joins. A group without one takes that of the panel. */
+export function joinGroup(panels: WorkspacePanel[], panel: WorkspacePanel, groupId: number) {
+  const brought = stockOfPanel(panel)
+  const found = panels.find((other) => other !== panel && other.groupId === groupId && stockOfPanel(other))
+  panel.groupId = groupId
+  if (groupId === NO_GROUP) putStock(panel, undefined)
+  else if (found) putStock(panel, stockOfPanel(found))
+  else if (brought) for (const follower of followersOf(panels, panel)) putStock(follower, brought)
+}

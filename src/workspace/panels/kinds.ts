@@ -1,0 +1,15 @@
+import type { Component } from 'vue'
+import ChartPanel from './ChartPanel.vue'
+import OrderBookPanel from './OrderBookPanel.vue'
+import OrdersPanel from './OrdersPanel.vue'
+import TicketPanel from './TicketPanel.vue'
+import WatchListPanel from './WatchListPanel.vue'
+
+/** What stands in a panel, by its kind. Each takes what it needs from `usePanel`. */
+export const panelKinds: Record<string, Component | undefined> = {
+  'k-line': ChartPanel,
+  'buy-sell': OrderBookPanel,
+  'stock-trade': TicketPanel,
+  'option-stock': WatchListPanel,
+  'order-table': OrdersPanel,
+}

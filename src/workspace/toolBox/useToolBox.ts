@@ -1,0 +1,70 @@
+import { onScopeDispose, ref } from 'vue'
+import { $color } from '../../core/color'
+import { $env } from '../../core/env'
+import { openPageWindow } from '../../core/openCentredWindow'
+
+const WINDOW = 'toolBoxWindow'
+const ROUTE = '#/toolBox'
+const WIDTH = 320
+const HEIGHT = 261
+/** To the edge of the main window, and to its top: below the tabs. */
+const MARGIN = 16
+const TOP = 93
+
+/** The small window from which the user takes panels. `choose` hears the name of each. */
+export function useToolBox(choose: (key: string) => void) {
+  const isOpen = ref(false)
+
+  async function show() {
+    if ($env.isWeb) return openPageWindow(ROUTE, WIDTH, HEIGHT, WINDOW)
+    const { window: own } = await window.shellHost!.placement()
+    window.callShellBridge!.createNewWindow(
+      null,
+      WINDOW,
+      {
+        x: own.x + own.width - WIDTH - MARGIN,
+        y: own.y + TOP,
+        width: WIDTH,
+        height: HEIGHT,
+        minWidth: WIDTH,
+        minHeight: HEIGHT,
+        alwaysOnTop: true,
+        useContentSize: true,
+        frame: false,
+        fullscreen: false,
+        resizable: false,
+        minimizable: false,
+        backgroundColor: $color.foreground,
+      },
+      ROUTE,
+    )
+  }
+
+  function open() {
+    if (!isOpen.value) void show()
+    isOpen.value = true
+  }
+  function toggle() {
+    if (!isOpen.value) return open()
+    isOpen.value = false
+    window.callShellBridge?.windowIpc(null, { windowName: WINDOW, ipcName: 'closeWindow' })
+  }
+
+  const take = (params: unknown) => {
+    const { moduleKey } = (params ?? {}) as { moduleKey?: unknown }
+    if (typeof moduleKey === 'string') choose(moduleKey)
+  }
+  const hear = ({ origin, data }: MessageEvent<{ action?: string; params?: unknown } | null>) => {
+    if (origin === location.origin && data?.action === 'toolBoxSelectModule') take(data.params)
+  }
+  const ends = window.shellHost
+    ? [
+        window.shellHost.onMessage('toolBoxSelectModule', ({ params }) => take(params)),
+        window.shellHost.onMessage('closeToolBox', () => (isOpen.value = false)),
+      ]
+    : [() => window.removeEventListener('message', hear)]
+  if (!window.shellHost) window.addEventListener('message', hear)
+  onScopeDispose(() => ends.forEach((end) => end()))
+
+  return { isOpen, open, toggle }
+}
