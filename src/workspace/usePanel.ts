@@ -1,8 +1,13 @@
-import { computed, inject, provide, type ComputedRef, type InjectionKey } from 'vue'
+import { computed, inject, provide, type ComputedRef, type InjectionKey, type Ref } from 'vue'
 import { idOf, type StockName } from '../core/stockId'
 import type { QuoteRow } from '../net/quoteRow'
 import { stockOfPanel, type WorkspacePanel } from './layout/panel'
 import type { Workspace } from './layout/useWorkspace'
+
+export interface Sale {
+  stockId: string
+  amount: number
+}
 
 interface Surroundings {
   workspace: Workspace
@@ -10,10 +15,15 @@ interface Surroundings {
   quotes: ReadonlyMap<string, QuoteRow>
   /** The panel that the user touched last. */
   activePanel: () => string | undefined
+  /** What of a position is to be sold. */
+  sale: Readonly<Ref<Sale | undefined>>
 }
 
 /** The panel for what it holds: its stock and settings, and what can be done with them. */
-export function createPanel(record: () => WorkspacePanel, { workspace, quotes, activePanel }: Surroundings) {
+export function createPanel(
+  record: () => WorkspacePanel,
+  { workspace, quotes, activePanel, sale }: Surroundings,
+) {
   const { domId } = record()
   const stock = computed<StockName | undefined>((held) => {
     const own = stockOfPanel(record())
@@ -27,6 +37,7 @@ export function createPanel(record: () => WorkspacePanel, { workspace, quotes, a
     options: computed(() => record().options),
     chartType: computed(() => record().sizeOrigin.chartActiveType),
     isActive: computed(() => activePanel() === domId),
+    sale,
     stock,
     /** Empty without a stock. */
     stockId,

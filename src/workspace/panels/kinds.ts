@@ -1,7 +1,9 @@
 import type { Component } from 'vue'
+import AssetsPanel from './AssetsPanel.vue'
 import ChartPanel from './ChartPanel.vue'
 import OrderBookPanel from './OrderBookPanel.vue'
 import OrdersPanel from './OrdersPanel.vue'
+import PositionsPanel from './PositionsPanel.vue'
 import TicketPanel from './TicketPanel.vue'
 import WatchListPanel from './WatchListPanel.vue'
 
@@ -12,4 +14,6 @@ export const panelKinds: Record<string, Component | undefined> = {
   'stock-trade': TicketPanel,
   'option-stock': WatchListPanel,
   'order-table': OrdersPanel,
+  'asset-list': AssetsPanel,
+  'hold-table': PositionsPanel,
 }
