@@ -9,7 +9,8 @@ test('a customer buys; an order whose answer is lost is placed once, and he is t
   await expect(page).toHaveURL(/optionalStock$/)
   await page.goto('/#/trade?stock=hk00700')
   const ticket = page.locator('.stock-trade')
-  const orders = page
+  const today = page.locator('.orders-panel').first()
+  const orders = today
     .getByRole('row')
     .filter({ has: page.getByRole('gridcell', { name: '買', exact: true }) })
   await ticket.getByTitle('解鎖交易').click()
