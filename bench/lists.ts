@@ -17,7 +17,7 @@ const LONG = 50
 
 export async function measure({ openBrowser }: { openBrowser(): Promise<Browser> }) {
   const answerTo = (path: string, question: never) => path.endsWith('/rank') && rankAnswer(question)
-  const server = await startServer(await buildPage('lists'), 500, answerTo)
+  const server = await startServer(await buildPage('lists'), 500, { answerTo })
   const browser = await openBrowser()
   try {
     const { run, readMetrics } = await openPage(browser, `http://pc-valtish.localhost:${server.port}/`)

@@ -12,10 +12,21 @@ const types: Record<string, string> = { '.html': 'text/html', '.js': 'text/javas
 /** The data for a call that is not about quotes. */
 type AnswerTo = (path: string, question: never) => unknown
 
-/** Serves the page and its quotes, and pushes so many a second, round and round. */
-export async function startServer(folder: string, pushesPerSecond: number, answerTo?: AnswerTo) {
+interface Options {
+  answerTo?: AnswerTo
+  /** So many stocks are pushed, round and round. */
+  stocks?: number
+}
+
+/** Serves the page and its quotes, and pushes so many a second. */
+export async function startServer(
+  folder: string,
+  pushesPerSecond: number,
+  { answerTo, stocks = stockIds.length }: Options = {},
+) {
   const server = createServer(async (request, response) => {
-    response.setHeader('access-control-allow-origin', '*')
+    response.setHeader('access-control-allow-origin', request.headers.origin ?? '*')
+    response.setHeader('access-control-allow-credentials', 'true')
     response.setHeader(
       'access-control-allow-headers',
       request.headers['access-control-request-headers'] ?? '*',
@@ -52,7 +63,7 @@ export async function startServer(folder: string, pushesPerSecond: number, answe
   sockets.on('connection', (socket) =>
     socket.on('message', (message: Buffer) => {
       const command = readCommand(message)
-      if (command === socketCommand.subscribe) pushing = pushTo(socket, pushesPerSecond)
+      if (command === socketCommand.subscribe) pushing = pushTo(socket, pushesPerSecond, stocks)
       else socket.send(socketFrame(command, { error: { code: 0 } }))
     }),
   )
@@ -67,13 +78,13 @@ export async function startServer(folder: string, pushesPerSecond: number, answe
   }
 }
 
-function pushTo(socket: WebSocket, pushesPerSecond: number) {
+function pushTo(socket: WebSocket, pushesPerSecond: number, stocks: number) {
   const start = performance.now()
   let sent = 0
   return setInterval(() => {
     const due = ((performance.now() - start) / 1000) * pushesPerSecond
     for (; sent < due; sent++) {
-      const i = sent % stockIds.length
+      const i = sent % stocks
       const code = stockIds[i].slice(2)
       const quoteData = { ...quoteOf(i + sent), sentAt: performance.timeOrigin + performance.now() }
       const quote = { id: { market: 3, code }, quoteData, msInfo: { status: 3, desc: 'Trading' } }

@@ -12,6 +12,8 @@ export interface AssetLine {
   value: string
 }
 
+const NOTHING = new Decimal(0)
+
 const line = (label: string, amount: NumberLike | Decimal, hasSign = false): AssetLine => ({
   label,
   value: formatNumberComma(isEmpty(amount) ? '' : amountOf(amount).toFixed(2), {
@@ -31,7 +33,7 @@ export function accountLines(
     record && totalOf(positions, amountIn, currency, record.exchangeRateMap)
   const value = total(({ worth }) => worth.value)
   const assets = value && amountOf(record!.cashBalance).plus(value)
-  const today = ({ market, worth }: LivePosition) => (isPriced(market) ? worth.today : new Decimal(0))
+  const today = ({ market, worth }: LivePosition) => (isPriced(market) ? worth.today : NOTHING)
 
   const lines: (AssetLine | false)[] = [
     // Should a price or an exchange rate be missing, the broker's own sum still stands.
@@ -40,7 +42,7 @@ export function accountLines(
     line(t.totalValue, value),
     line(
       t.previousValue,
-      total(({ preMarketValue }) => amountOf(preMarketValue)),
+      total(({ worth }) => worth.previous),
     ),
     line(
       t.totalProfit,
@@ -51,7 +53,7 @@ export function accountLines(
     Number($bus.appType) !== 68 &&
       line(
         t.mortgageValue,
-        total(({ worth, loanPercent }) => worth.value.times(amountOf(loanPercent))),
+        total(({ worth }) => (worth.mortgage.isNaN() ? NOTHING : worth.mortgage)),
       ),
     line(t.purchasePower, record?.purchasePower),
     !isEmpty(record?.limitPurchasePower) && line(t.purchaseLimit, record?.limitPurchasePower),

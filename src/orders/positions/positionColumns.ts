@@ -159,9 +159,9 @@ export function positionColumns(shares: Shares): Column[] {
         {
           key: 'loanPercent',
           label: t.mortgageable,
-          format: (position) => moneyText(mortgageable(position)),
+          format: ({ worth }) => moneyText(worth.mortgage),
         },
-        mortgageable,
+        ({ worth }) => worth.mortgage,
       ),
     {
       key: 'market',
@@ -177,9 +177,6 @@ export function positionColumns(shares: Shares): Column[] {
 
 const available = ({ currentAmount, frozenAmount }: LivePosition) =>
   amountOf(currentAmount).minus(amountOf(frozenAmount))
-
-const mortgageable = ({ loanPercent, worth }: LivePosition) =>
-  worth.value.times(amountOf(loanPercent ?? undefined))
 
 /** The edition's own order, until the user has another one. */
 const kelbOrder =

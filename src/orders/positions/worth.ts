@@ -12,6 +12,10 @@ import { exactPrice, newestPrice } from '../../trade'
  */
 export interface Worth {
   value: Decimal
+  /** At the close before. */
+  previous: Decimal
+  /** What of the value secures a loan. */
+  mortgage: Decimal
   today: Decimal
   todayRate: Decimal
   profit: Decimal
@@ -36,9 +40,11 @@ export function worthOf(position: PositionRecord, market: string, quote?: QuoteR
     price?.times(amount(quantity)).times(multiplier)
 
   const value = valueAt(quote && newestPrice(quote), 'currentAmount') ?? amount('marketValue')
+  const loanPercent = position.loanPercent === null ? NONE : amount('loanPercent')
+  const held = { value, previous: amount('preMarketValue'), mortgage: value.times(loanPercent) }
   if (!isPriced(market))
     return {
-      value,
+      ...held,
       today: NONE,
       todayRate: NONE,
       profit: amount('holdingBalance'),
@@ -48,7 +54,7 @@ export function worthOf(position: PositionRecord, market: string, quote?: QuoteR
   const cost = amount('costPrice').times(amount('currentAmount')).times(multiplier)
   const profit = value.minus(cost).plus(amount('clearProfit'))
   return {
-    value,
+    ...held,
     ...todayOf(),
     profit,
     profitRate: cost.isZero() ? NONE : profit.div(cost.abs()),
@@ -57,7 +63,7 @@ export function worthOf(position: PositionRecord, market: string, quote?: QuoteR
   function todayOf(): Pick<Worth, 'today' | 'todayRate'> {
     if (position.todayProfitDBShow)
       return { today: amount('todayProfitDB'), todayRate: amount('todayProfitPercent') }
-    const before = valueAt(quote && priceBefore(quote), 'preAmount') ?? amount('preMarketValue')
+    const before = valueAt(quote && priceBefore(quote), 'preAmount') ?? held.previous
     const moved = value.minus(before).plus(amount('todayDeltaOut')).minus(amount('todayDeltaIn'))
     const today = moved
       .times(amount('todayProfitVar'))
