@@ -2,12 +2,19 @@ import { onBeforeUnmount } from 'vue'
 import { $bus } from '../core/bus'
 import type { BusEvents } from '../core/busEvents'
 import { createSelfStockMenuItem } from '../selfstocks'
+import { optionTradeItems } from '../trade'
 import { showPopMenu } from '../ui/popMenu/popMenu'
 
 /** The menu of a chart. It opens here, as the watch list shows charts itself. */
 export function useChartMenu() {
   const open = ({ stock, ...place }: BusEvents['chart-menu']) =>
-    showPopMenu({ ...place, list: [createSelfStockMenuItem(stock)] })
+    showPopMenu({
+      ...place,
+      list: [
+        ...(stock.market === 'usoption' ? optionTradeItems(`usoption${stock.symbol}`) : []),
+        createSelfStockMenuItem(stock),
+      ],
+    })
   $bus.$on('chart-menu', open)
   onBeforeUnmount(() => $bus.$off('chart-menu', open))
 }

@@ -119,9 +119,8 @@ export const tradeTexts = makeI18n({
 
   // What can be done with positions
   trade: ['交易', '交易', 'Trade'],
-  quickBuy: ['闪电买入', '閃電買入', 'Buy'],
-  quickSell: ['闪电卖出', '閃電賣出', 'Sell'],
   exerciseOption: ['期权行权', '期權行權', 'Option exercise'],
+  viewOption: ['查看期权', '查看期權', 'View Option'],
   editStops: ['修改止盈止损', '修改止賺止蝕', 'Edit Take-Profit or Stop-Loss'],
   stopLossBecomes: ['修改止损比例为', '修改止蝕比例為', 'Modify the Stop-loss ratio to'],
   takeProfitBecomes: ['修改止盈比例为', '修改止賺比例為', 'Modify the Take-profit ratio to'],

@@ -50,3 +50,4 @@ export {
 } from './tradeEvents'
 
 export { canFastTrade, openFastTradeWindow } from './openFastTradeWindow'
+export { optionTradeItems } from './optionTrade'

@@ -38,7 +38,7 @@ function priceOf({ quote, latestPrice, market }: LivePosition): string {
 const quantity = (key: keyof LivePosition, label: string): Column => ({
   key,
   label,
-  width: 100,
+  width: $env.isLangEn ? 140 : 100,
   hasSort: true,
   format: (position) => quantityText(position[key] as NumberLike),
 })
