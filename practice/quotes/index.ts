@@ -1,6 +1,7 @@
 import type { Broker } from '../broker/broker'
 import type { PracticeMarket } from '../market/market'
 import { below, type Service } from '../service'
+import { analysis } from './analysis'
 import { charts } from './charts'
 import { companyRecords } from './companyRecords'
 import { createQuoteDesk } from './desk'
@@ -38,6 +39,7 @@ export function quoteService(market: PracticeMarket, broker: Broker): Service {
       ...options(desk),
       ...spreads,
     }),
+    ...below('/quotes-analysis-app', analysis(desk)),
     ...below('/quotes-selfstock', selfStock(broker, watchLists)),
     ...search(desk),
     ...directory(desk),

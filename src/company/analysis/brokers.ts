@@ -1,0 +1,22 @@
+import { formatText2Time } from '../../core/dates'
+import { $env } from '../../core/env'
+import { useOptionalStore, type BrokerRecord } from '../../core/store/optional'
+import type { BrokerRanking } from '../../net/analysisRecords'
+
+const nameFields: (keyof BrokerRecord)[] = ['simplified_abb_name', 'traditional_abb_name', 'english_abb_name']
+
+/** The short name of a broker by its number as a participant in clearing. */
+export function brokerName(code: string): string {
+  const brokers = Object.values(useOptionalStore().orderEconomicName ?? {})
+  const broker = brokers.find(({ participant_id_settle }) => participant_id_settle === code)
+  return broker ? broker[nameFields[Number($env.langType) - 1]] : '--'
+}
+
+/** The service writes shares of the whole in hundredths of a percent. */
+export const ratioText = (ratio = 0) => `${(ratio / 100).toFixed(2)}%`
+
+export const timeText = (ranking?: BrokerRanking) =>
+  formatText2Time(ranking?.latestTime && `${String(ranking.latestTime).slice(0, 12)}00`)
+
+/** How long a bar is beside the longest. */
+export const widthOf = (value = 0, largest = 0) => (largest ? `${(100 * value) / largest}%` : '0')
