@@ -59,6 +59,20 @@ describe('hot keys', () => {
     expect(raised.at(-1)).toEqual(['SHORTCUT_FAST_TRADE', undefined])
   })
 
+  it('leaves letters to a text field, and Up and Down to one with several lines', () => {
+    const keys = [
+      { ...buy, val: 'b' },
+      { ...buy, val: 'up' },
+    ]
+    bindShortcuts(keys)
+    for (const field of [aField('input'), aField('textarea')]) {
+      press('KeyB', {}, field)
+      press('ArrowUp', {}, field)
+    }
+    expect(raised).toHaveLength(1)
+    unbindShortcuts(keys)
+  })
+
   it('places one order however long its key is held, and none by a key of the system', () => {
     const step: ShortcutAction = { ...buy, val: 'up', params: { action: 'priceInput', direction: 'plus' } }
     bindShortcuts([{ ...buy, val: 'b' }, step])

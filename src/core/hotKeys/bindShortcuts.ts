@@ -69,8 +69,11 @@ export function combinationOf({ code, ctrlKey, altKey, shiftKey, metaKey }: Keyb
 
 /** Whether a control needs this key itself: to write, or to let the user go on to the next control. */
 function isTaken(combination: string, target: EventTarget | null): boolean {
-  // What is typed there is no order: only function keys and those with Ctrl or Alt act.
-  if (!/^(ctrl|alt|f\d)/.test(combination) && isTextField(target)) return true
+  // What is typed there is no order: only function keys and those with Ctrl or Alt act, in a single line Up and Down.
+  const isTyping =
+    !/^(ctrl|alt|f\d)/.test(combination) &&
+    !(/^(up|down)$/.test(combination) && target instanceof HTMLInputElement)
+  if (isTyping && isTextField(target)) return true
   return combination === 'tab' && target instanceof Element && !!target.closest('[aria-modal=true]')
 }
 
