@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../core/bus'
 import { findAnswer } from '../core/hotKeys/answerHotKeys'
 import { scaled } from '../core/price'
+import { seededRandom } from '../core/seededRandom'
 import { configApi } from '../net/configApi'
 import { fakePush } from '../net/push/fakePush'
 import { quoteApi } from '../net/quoteApi'
@@ -24,17 +25,7 @@ vi.mock('../auth', () => ({ $tradePassword: unlock }))
 const STEPS = 400
 const seed = Number(process.env.SEED) || Date.now() % 1_000_000
 
-/** Numbers from 0 to below 1 that follow from the seed. */
-function randomFrom(seed: number) {
-  let state = seed
-  return () => {
-    state = (state + 0x6d2b79f5) | 0
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state)
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32
-  }
-}
-const random = randomFrom(seed)
+const random = seededRandom(seed)
 const below = (end: number) => Math.floor(random() * end)
 const oneOf = <T>(list: readonly T[]): T => list[below(list.length)]
 
