@@ -1,4 +1,4 @@
-import { onScopeDispose, watch } from 'vue'
+import { getCurrentInstance, onActivated, onDeactivated, onScopeDispose, ref, watch } from 'vue'
 import type { QuotePush } from './push/quotePush'
 import { SocketClient } from './push/socketClient'
 
@@ -6,8 +6,8 @@ import { SocketClient } from './push/socketClient'
 const POLL_TIME = 5000
 
 /**
- * Follows push topics for as long as a screen wants them. What is wanted no longer is cancelled before anything
- * else, and what still comes for it is dropped. `onRenew`: pushes may have been missed, or don't come at all; load
+ * Follows push topics for as long as a screen wants them and is not hidden. What is wanted no longer is cancelled
+ * before anything else, and what still comes for it is dropped. `onRenew`: pushes may have been missed, or don't come at all; load
  * what they tell about.
  */
 export function useTopics(
@@ -16,15 +16,25 @@ export function useTopics(
   { onRenew }: { onRenew?: () => unknown } = {},
 ) {
   const socket = new SocketClient({ onRenew: () => void onRenew?.() })
+  const isShown = ref(true)
+  const wanted = () => (isShown.value ? topics() : [])
   watch(
-    () => topics().join(),
-    () => socket.holdTopics(topics(), receive),
+    () => wanted().join(),
+    () => socket.holdTopics(wanted(), receive),
     { immediate: true, flush: 'sync' },
   )
+  if (getCurrentInstance()) {
+    onDeactivated(() => (isShown.value = false))
+    onActivated(() => {
+      if (isShown.value) return
+      isShown.value = true
+      void onRenew?.()
+    })
+  }
 
   let isLoading = false
   const polling = setInterval(async () => {
-    if (socket.isLive || isLoading || !topics().length) return
+    if (socket.isLive || isLoading || !wanted().length) return
     isLoading = true
     try {
       await onRenew?.()

@@ -18,8 +18,9 @@ export function useFullQuote(stockId: () => string, options?: Pick<QuoteOptions,
     ...options,
   })
   const quote = computed<QuoteRow | undefined>((held) => {
-    const isHeld = held && held.market + held.symbol === stockId()
-    return quotes.get(stockId()) ?? (isHeld ? held : undefined)
+    const isHeld = held?._fetch_type && held.market + held.symbol === stockId()
+    const row = quotes.get(stockId())
+    return row?._fetch_type || !isHeld ? row : held // without it, a row is but a name
   })
 
   // Basic quotes come when the user asks for them, but one panel alone is no reason to offer that.
