@@ -44,11 +44,11 @@ export function useQuotes(
     refresher.setIds(toValue(ids), { ids_bmp: toValue(basicIds) })
     refresher.renew()
     followed = new Set(refresher.ids)
-    for (const [id, { market, symbol, name }] of [...quotes, ...changed]) {
+    for (const [id, { market, symbol, name, type1, type2, type3 }] of [...quotes, ...changed]) {
       if (followed.has(id)) continue
       changed.delete(id)
-      // Should a stock come back, it has its name, but nobody must take its old price for the new one.
-      quotes.set(id, { market, symbol, name })
+      // Should a stock come back, it is known by name and kind, but nobody must take its old price for the new one.
+      quotes.set(id, { market, symbol, name, type1, type2, type3 })
     }
   }, SCROLL_TIME)
   watch([() => toValue(ids).join(), () => toValue(basicIds).join()], follow)

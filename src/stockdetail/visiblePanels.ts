@@ -18,9 +18,9 @@ const DAYS_OF_NOTICE = 7
 const isRealTime = ({ level = 0 }: Row) => level >= 2
 
 function hasOrderBook(quote: Row): boolean {
-  const { market, qtType, type1 } = quote
+  const { market, qtType } = quote
   const { hkQuoteLevel, usQuoteLevel, usaNationQuoteLevel } = $bus
-  if (qtType === CALCULATED || type1 === SecurityKind.sector) return false
+  if (qtType === CALCULATED || hasMembers(quote)) return false
   if (market === 'hk') return isGrey(quote) || (hkQuoteLevel !== 0 && hkQuoteLevel !== 1)
   if (market !== 'us') return true
   return (usaNationQuoteLevel === 1 || usQuoteLevel === 2 || usQuoteLevel === 6) && isRealTime(quote)
