@@ -1,5 +1,4 @@
 import { makeI18n } from '../core/texts'
-import { BEST_LEVEL } from '../net/quoteFeeds'
 import type { QuoteRow } from '../net/quoteRow'
 import { SecurityKind, SecurityTypeCodes as Type } from '../quote'
 
@@ -34,14 +33,6 @@ export const isWarrant = ({ type3 }: Partial<QuoteRow>) => WARRANTS.includes(typ
 /** It has members in place of trades. */
 export const hasMembers = ({ type1 }: Partial<QuoteRow>) =>
   type1 === SecurityKind.index || type1 === SecurityKind.sector
-
-/** What a security is as far as its name tells. */
-export const likeMost = (quote: Partial<QuoteRow>): Partial<QuoteRow> => ({
-  ...quote,
-  level: BEST_LEVEL,
-  type1: quote.type1 ?? SecurityKind.stock,
-  type3: quote.type3 ?? (quote.market === 'usoption' ? Type.option : undefined),
-})
 
 /** What there is to tell about a security. */
 function tabsOf(quote: Partial<QuoteRow>): DetailTab[] {

@@ -1,5 +1,6 @@
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
+import { BEST_LEVEL } from '../net/quoteFeeds'
 import type { QuoteRow } from '../net/quoteRow'
 import { SecurityKind, SecurityTypeCodes } from '../quote'
 import { isGrey } from '../quotepanels'
@@ -18,9 +19,9 @@ const DAYS_OF_NOTICE = 7
 const isRealTime = ({ level = 0 }: Row) => level >= 2
 
 function hasOrderBook(quote: Row): boolean {
-  const { market, qtType } = quote
+  const { market, qtType, type1 } = quote
   const { hkQuoteLevel, usQuoteLevel, usaNationQuoteLevel } = $bus
-  if (qtType === CALCULATED || hasMembers(quote)) return false
+  if (qtType === CALCULATED || type1 === SecurityKind.sector) return false
   if (market === 'hk') return isGrey(quote) || (hkQuoteLevel !== 0 && hkQuoteLevel !== 1)
   if (market !== 'us') return true
   return (usaNationQuoteLevel === 1 || usQuoteLevel === 2 || usQuoteLevel === 6) && isRealTime(quote)
@@ -30,6 +31,15 @@ function hasOrderBook(quote: Row): boolean {
 function isLateAnyway({ market, level }: Row): boolean {
   return market === 'us' && level === 0 && ($bus.usQuoteLevel === 2 || $bus.usaNationQuoteLevel === 1)
 }
+
+/** What a security is as far as its name and kind tell. */
+export const likeMost = (quote: Row): Row => ({
+  ...quote,
+  level: BEST_LEVEL,
+  type1: quote.type1 ?? SecurityKind.stock,
+  type3: quote.type3 ?? (quote.market === 'usoption' ? SecurityTypeCodes.option : undefined),
+  qtType: hasMembers(quote) ? CALCULATED : undefined,
+})
 
 /** Which parts of the quote tab there are for a security, as the user's quote rights have it now. */
 export function visiblePanels(quote: Row) {
