@@ -71,7 +71,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/trade', name: 'trade', component: () => import('../workspace') },
   { path: '/ipo', name: 'ipo', ...missing('IPO') },
   { path: '/news', name: 'news', component: async () => (await import('../news')).NewsPage },
-  { path: '/personal', name: 'personal', ...missing('我的', '我的', 'Me') },
+  { path: '/personal', name: 'personal', component: () => import('../personal') },
   { path: '/multiQuote', name: 'multiQuote', component: () => import('../multiQuote') },
 
   {

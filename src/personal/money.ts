@@ -1,0 +1,15 @@
+import { makeI18n } from '../core/texts'
+
+const names = makeI18n({
+  0: ['人民币', '人民幣', 'CNH'],
+  1: ['美元', '美元', 'USD'],
+  2: ['港币', '港幣', 'HKD'],
+})
+
+/** The broker's codes of currencies, as text whichever way they came. */
+export const CashMoneyType = { cnh: '0', usd: '1', hkd: '2' } as const
+
+export const moneyName = (code: string | number | undefined) =>
+  (names as Record<string, string | undefined>)[String(code)] ?? ''
+
+export const moneyChoices = (...codes: string[]) => codes.map((value) => ({ value, label: moneyName(value) }))

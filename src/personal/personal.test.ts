@@ -1,0 +1,83 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { $tradePassword } from '../auth'
+import type { ExchangeTerms } from '../net/trade/transferApi'
+import { tradeApi } from '../net/tradeApi'
+import * as messageBox from '../ui/messageBox'
+import { planExchangeAmount, refusalOf } from './exchange'
+import ExchangeDialog from './ExchangeDialog.vue'
+import { pathAtBroker } from './serviceLinks'
+
+vi.mock('../auth', () => ({ $tradePassword: vi.fn() }))
+
+const terms = (part: Partial<ExchangeTerms> = {}): ExchangeTerms => ({
+  ...{ sourceCurrency: '2', targetCurrency: '1', sourceAmount: 1, targetAmount: 0.12826 },
+  ...{ withdrawBalance: 5000, minApplyAmount: 10, canApplyAmount: 4000, approveAmount: 100_000 },
+  withdrawBalanceList: [{ moneyType: 1, withdrawBalance: 7 }],
+  ...{ accountStatus: 0, userStatus: 0, canApplyExchangeFlag: true, canApplyExchangeDateFlag: true },
+  ...{ canTradeInHK: true, canTradeInUS: true },
+  ...part,
+})
+
+it.each([
+  ['1000', '128.26'],
+  ['333', '42.71'],
+  ['', '0.00'],
+  ['x', '0.00'],
+])('cuts fractions of a cent off: %s gives %s', (amount, expected) => {
+  expect(planExchangeAmount(amount, terms()).toFixed(2)).toBe(expected)
+})
+
+it.each([
+  ['0.99', {}, '請輸入大於等於1的金額'],
+  ['.5', {}, '請輸入大於等於1的金額'],
+  ['1e3', {}, '請輸入大於等於1的金額'],
+  ['5000.01', {}, '已超出可兌換最大金額'],
+  ['9', {}, '最小兌換金額10'],
+  ['100', { userStatus: 1 }, '證券賬戶狀態異常，無法完成操作，如有疑問，請聯系客服'],
+  ['100', { canTradeInUS: false }, '清算中，當前時間段不可操作！'],
+  ['4500', {}, '您當天剩余兌換額度為4000，請重新輸入'],
+  ['100', { canApplyAmount: '0' }, '您當天剩余兌換額度為0，請改天再試'],
+  ['5000', { canApplyAmount: undefined }, undefined],
+])('says why %s can not be exchanged under %j', (amount, part, reason) => {
+  expect(refusalOf(amount, terms(part as Partial<ExchangeTerms>))).toBe(reason)
+})
+
+beforeEach(() => void vi.restoreAllMocks())
+
+it('exchanges once what was confirmed, however often the button is pressed', async () => {
+  vi.spyOn(tradeApi, 'initCurrencyExchangePage').mockResolvedValue(terms())
+  const apply = vi.spyOn(tradeApi, 'exchangeApply').mockResolvedValue(undefined as never)
+  let agree = () => {}
+  const confirm = vi
+    .spyOn(messageBox, '$confirm')
+    .mockImplementation(() => new Promise((resolve) => (agree = resolve as never)) as never)
+  vi.mocked($tradePassword).mockResolvedValue()
+  const dialog = mount(ExchangeDialog, { attachTo: document.body })
+  await flushPromises()
+  const input = document.querySelector<HTMLInputElement>('.exchange .el-input input[maxlength]')!
+  input.value = '1000'
+  input.dispatchEvent(new Event('input'))
+  await flushPromises()
+  const form = document.querySelector('.exchange')!
+  for (const _press of [1, 2]) form.dispatchEvent(new Event('submit', { cancelable: true }))
+  await flushPromises()
+  expect(confirm).toHaveBeenCalledOnce()
+  input.value = '2000'
+  input.dispatchEvent(new Event('input'))
+  agree()
+  await flushPromises()
+  expect(apply.mock.calls).toEqual([
+    [{ amount: '1000', sourceAmount: '1000', sourceMoneyType: '2', targetMoneyType: '1' }],
+  ])
+  dialog.unmount()
+})
+
+it.each([
+  ['https://h5.broker.com/a', '/a'],
+  ['https://h5.broker.com', ''],
+  ['https://h5.broker.com.other.net/a', undefined],
+  ['https://h5.broker.com@other.net', undefined],
+])('hands the login to the broker alone: %s', (link, path) => {
+  expect(pathAtBroker(link, 'https://h5.broker.com')).toBe(path)
+})

@@ -1,0 +1,51 @@
+import { $bus } from '../core/bus'
+import { failureText } from '../net/httpClient'
+import { tradeApi } from '../net/tradeApi'
+import { openPhoneDialog } from '../ui/openPhoneDialog'
+import { $message } from '../ui/toast'
+
+/** A page of the broker's, or of somebody else, for which he puts a picture here. */
+export interface ServiceLink {
+  name: string
+  link: string
+  logo: string
+  logoDarkMode?: string
+  isPcShow: boolean
+  jumpType?: string
+}
+
+/** A kind of jump that only phones know. */
+const ON_PHONES = '2'
+
+export async function loadServiceLinks(): Promise<ServiceLink[]> {
+  const { linkList = [] } = await tradeApi.getAppSystemInfo<{ linkList?: ServiceLink[] }>({
+    serviceId: 'GNPZ',
+  })
+  return linkList.filter(
+    ({ link, isPcShow, jumpType }) => isPcShow && jumpType !== ON_PHONES && /^https?:\/\//i.test(link),
+  )
+}
+
+/** What of an address follows the broker's own host; nothing for every other site, however it is called. */
+export function pathAtBroker(link: string, host = $bus.h5Host): string | undefined {
+  const rest = host && link.startsWith(host) ? link.slice(host.length) : undefined
+  return rest === '' || (rest && /^[/?#]/.test(rest)) ? rest : undefined
+}
+
+const hasPlaceholder = (link: string) => /\{(clientId|token)\}/.test(link)
+
+export async function openServiceLink({ name, link }: ServiceLink) {
+  const path = pathAtBroker(link)
+  if (path !== undefined) return openPhoneDialog({ title: name, url: path })
+  try {
+    const { clientId, sessionKey } = hasPlaceholder(link)
+      ? await tradeApi.getSessionKey({})
+      : { clientId: '', sessionKey: '' }
+    const url = link
+      .replaceAll('{clientId}', encodeURIComponent(clientId))
+      .replaceAll('{token}', encodeURIComponent(sessionKey))
+    openPhoneDialog({ title: name, url, thirdUrl: true })
+  } catch (error) {
+    $message(failureText(error))
+  }
+}
