@@ -99,13 +99,13 @@ export const routes: RouteRecordRaw[] = [
     path: '/toolBox',
     name: 'toolBox',
     meta: { isSmallWindow: true },
-    ...missing('工具箱', '工具箱', 'Tool box'),
+    component: () => import('../workspace/toolBox/ToolBox.vue'),
   },
   {
     path: '/stareWaterfall',
     name: 'stareWaterfall',
     meta: DIALOG_WINDOW,
-    ...missing('盯盘', '盯盤', 'Market watch'),
+    component: () => import('../workspace/signals/StareWaterfall.vue'),
   },
   {
     path: '/stockHistory',

@@ -9,7 +9,7 @@
  * keys hand over the record that the user sees. What is sent is made from that, in `actions/`.
  *
  * `Positions` and `Assets` load and show what the fund account holds. Both work it out from live quotes by the rules
- * in `positions/worth.ts`. Every list has a `head/ListHead` above it, with a `head/ChoiceMenu` for what it shows.
+ * in `positions/worth.ts`. Every list has a `head/ListHead` above it, with a `ChoiceMenu` for what it shows.
  */
 export { default as OrdersPanel } from './OrdersPanel.vue'
 export { default as OrdersArea } from './OrdersArea.vue'

@@ -1,6 +1,7 @@
 import { computed, inject, provide, type ComputedRef, type InjectionKey, type Ref } from 'vue'
 import { idOf, type StockName } from '../core/stockId'
 import type { QuoteRow } from '../net/quoteRow'
+import type { Size } from './frame/box'
 import { stockOfPanel, type WorkspacePanel } from './layout/panel'
 import type { Workspace } from './layout/useWorkspace'
 
@@ -48,6 +49,7 @@ export function createPanel(
     forgetStock: () => workspace.forgetStock(domId),
     setGroup: (group: number) => workspace.setGroup(domId, group),
     setOptions: (options: WorkspacePanel['options']) => workspace.setOptions(domId, options),
+    setSize: (size: Size, least: number) => workspace.setSize(domId, size, least),
     setChartType: (type: number) => workspace.setChartType(domId, type),
     close: () => workspace.removePanel(domId),
   }

@@ -2,7 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
 import { tradeApi } from '../../net/tradeApi'
 import type { AssetDetailRecord } from '../../net/trade/assetRecords'
-import ChoiceMenu from '../head/ChoiceMenu.vue'
+import ChoiceMenu from '../../ui/ChoiceMenu.vue'
 import Assets from './Assets.vue'
 
 vi.mock('../../ui/toast', () => ({ $message: vi.fn() }))

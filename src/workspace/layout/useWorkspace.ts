@@ -8,6 +8,7 @@ import { addedPanel, defaultPanels, DEFAULT_TAB } from './catalogue'
 import { changedBy, joinGroup, putStock } from './links'
 import {
   ALL_GROUPS,
+  boxOf,
   isOnTop,
   place,
   raise,
@@ -147,6 +148,12 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
       untouched.delete(domId)
       changePanel(domId, (panel) => place(panel, box))
     },
+    /** `least`: width below which the user cannot bring it from now on. */
+    setSize: (domId: string, size: Size, least: number) =>
+      changePanel(domId, (panel) => {
+        panel.sizeOrigin.minSize.width = least
+        place(panel, { ...boxOf(panel), ...size })
+      }),
     setOptions: (domId: string, options: PanelOptions) =>
       changePanel(domId, (panel) => Object.assign(panel.options, options)),
     setChartType: (domId: string, type: number) =>

@@ -1,0 +1,147 @@
+import type { Browser } from 'puppeteer-core'
+import { createPractice } from '../practice/server'
+import { openPage } from './quotes/openPage'
+import { fullTab } from './workspace/fullTab'
+
+export const title = 'A workspace of 20 panels, while 500 pushes a second arrive'
+
+const SECONDS = 15
+const MOVES = 240
+const CHANGES = 10
+/** Milliseconds from which a frame is felt. */
+const LONG = 50
+
+export async function measure({ openBrowser }: { openBrowser(): Promise<Browser> }) {
+  const practice = await createPractice({ port: 0 })
+  const client = `http://pc-valtish.localhost:${practice.port}/`
+  const tabs = ['default_tab', 'newTab_1']
+  practice.broker.users[0].layouts = [
+    { type: 1, configValue: JSON.stringify(Object.fromEntries(tabs.map((key) => [key, fullTab(key)]))) },
+    {
+      type: 2,
+      configValue: JSON.stringify(
+        tabs.map((key) => ({ key, label: key, originKey: key, originLabel: key, copyNum: 0 })),
+      ),
+    },
+  ]
+  const browser = await openBrowser()
+  try {
+    await logIn(browser, client)
+    const { run, readMetrics, pageTools } = await openPage(browser, `${client}?new-window#/trade`)
+    await pageTools.send('Emulation.setDeviceMetricsOverride', {
+      width: 1920,
+      height: 1080,
+      deviceScaleFactor: 1,
+      mobile: false,
+    })
+    const wait = (seconds: number) => new Promise((resolve) => setTimeout(resolve, 1000 * seconds))
+    const headers = { 'content-type': 'application/json' }
+    await wait(5)
+    await run(WATCH)
+    await run(`fetch('/practice/push', {
+      method: 'POST', headers: ${JSON.stringify(headers)}, body: JSON.stringify({ rate: 500 })
+    })`)
+    await wait(2)
+
+    async function watch(what: string, act: () => Promise<unknown>) {
+      await run('takeFrames()')
+      const before = await readMetrics()
+      await act()
+      const after = await readMetrics()
+      const frames = await run<number[]>('takeFrames()')
+      const work = (1000 * (after.TaskDuration - before.TaskDuration)) / frames.length
+      return [
+        { what: `${what}: frames a second`, value: (1000 * frames.length) / frames.reduce((a, b) => a + b) },
+        {
+          what: `${what}: long frames (over ${LONG} ms)`,
+          value: frames.filter((time) => time > LONG).length,
+        },
+        { what: `${what}: longest frame, ms`, value: Math.max(...frames) },
+        { what: `${what}: work of the page's thread, ms a frame`, value: work, most: LONG / 2 },
+      ]
+    }
+
+    const resting = await watch('at rest', () => wait(SECONDS))
+
+    const head = await run<{ x: number; y: number }>('startDrag()')
+    const mouse = (type: 'mousePressed' | 'mouseMoved' | 'mouseReleased', by: number) =>
+      pageTools.send('Input.dispatchMouseEvent', {
+        type,
+        x: head.x + by,
+        y: head.y + by / 2,
+        button: 'left',
+        buttons: 1,
+        clickCount: 1,
+      })
+    const dragging = await watch('dragging', async () => {
+      await mouse('mousePressed', 0)
+      for (let move = 1; move <= MOVES; move++) await mouse('mouseMoved', move)
+      await mouse('mouseReleased', MOVES)
+    })
+    const left = await run<number>('framesLeftBehind')
+
+    const changes: number[] = []
+    for (let change = 0; change < CHANGES; change++) {
+      changes.push(await run<number>(`changeTab(${(change + 1) % 2})`))
+      await wait(1)
+    }
+    changes.sort((a, b) => a - b)
+    return [
+      ...resting,
+      ...dragging,
+      { what: 'dragging: frames in which the panel was not at the pointer', value: left, most: 0 },
+      { what: 'change of the tab until all panels are there, ms', value: changes[CHANGES / 2] },
+      { what: 'the longest of them, ms', value: changes.at(-1)! },
+    ]
+  } finally {
+    await browser.close()
+    await practice.close()
+  }
+}
+
+async function logIn(browser: Browser, client: string) {
+  const page = await browser.newPage()
+  await page.goto(client)
+  await page.locator('[role=tab]:last-of-type').click() // by account and password
+  const form = '[role=tabpanel]:last-of-type'
+  await page.locator(`${form} input:not([type=password])`).fill('800001')
+  await page.locator(`${form} input[type=password]`).fill('practice1')
+  await page.keyboard.press('Enter')
+  await page.waitForFunction(() => location.hash.startsWith('#/quote'))
+}
+
+/** Runs in the page. */
+const WATCH = `
+  let frames = [], last = performance.now(), pointer, panel, offset
+  window.framesLeftBehind = 0
+  window.takeFrames = () => frames.splice(0)
+  const box = () => panel.getBoundingClientRect()
+  addEventListener('pointermove', ({ clientX }) => (pointer = clientX), true)
+  requestAnimationFrame(function look(time) {
+    frames.push(time - last)
+    last = time
+    const at = pointer
+    if (panel && at) setTimeout(() => {
+      if (at === pointer && Math.abs(box().left + offset - at) > 1) framesLeftBehind++
+    })
+    requestAnimationFrame(look)
+  })
+  window.startDrag = () => {
+    const head = document.querySelector('.panel-frame .panel-head')
+    panel = head.closest('.panel-frame')
+    const { left, right, top } = head.getBoundingClientRect()
+    const x = right - 55
+    offset = x - box().left
+    return { x, y: top + 2 }
+  }
+  window.changeTab = async (place) => {
+    panel = undefined
+    const begin = performance.now()
+    document.querySelectorAll('.tab-strip [role=tab]')[place].click()
+    const isThere = () => document.querySelectorAll('.panel-frame .fill').length >= 20
+    do await new Promise(requestAnimationFrame)
+    while (!isThere())
+    await new Promise((drawn) => setTimeout(drawn))
+    return performance.now() - begin
+  }
+`

@@ -1,0 +1,97 @@
+import { onScopeDispose, ref, shallowRef, watch } from 'vue'
+import {
+  readSignal,
+  signalList,
+  signalScopes,
+  WATCH_LIST_SCOPE,
+  type SignalEntry,
+  type SignalItem,
+} from '../../net/signalList'
+
+const PAGE_SIZE = 20
+const REFRESH_SIZE = 10
+const REFRESH_TIME = 10_000
+
+interface Question {
+  /** Place in `signalScopes`. */
+  scope: number
+  /** Ids of the watched stocks. */
+  selfStock: string[]
+}
+
+/** What cannot be read hides only its own figures. */
+function read(entry: SignalEntry): SignalItem {
+  try {
+    return readSignal(entry)
+  } catch {
+    return readSignal({ ...entry, describe: '{}' })
+  }
+}
+
+/**
+ * The unusual movements of some stocks, newest first: new ones come by themselves, older ones by `loadMore`. With
+ * another question the list begins anew. `question` undefined: there is nothing to ask.
+ */
+export function useSignals(question: () => Question | undefined, onLoad: (newest?: SignalItem) => void) {
+  const list = shallowRef<SignalItem[]>([])
+  const isStarting = ref(false)
+  const isLoadingMore = ref(false)
+  let timer: ReturnType<typeof setTimeout> | undefined
+  /** The newest start: what comes for another one is dropped. */
+  let newest: object | undefined
+
+  async function ask({ scope, selfStock }: Question, count: number, after?: SignalItem) {
+    const turn = newest
+    try {
+      const { list: entries = [] } = await signalList({
+        ...signalScopes[scope],
+        count,
+        strSeqNum: after?.strSeqNum ?? '0',
+        unixTime: after?.unixTime ?? 0,
+        useStrSeqNum: true,
+        stockList: scope === WATCH_LIST_SCOPE ? selfStock : undefined,
+      })
+      if (turn !== newest) return
+      const held = new Set(list.value.map(({ unitKey }) => unitKey))
+      const added = entries.map(read).filter(({ unitKey }) => !held.has(unitKey))
+      list.value = after ? [...list.value, ...added] : [...added, ...list.value]
+      onLoad(list.value[0])
+    } catch (error) {
+      console.warn('getSignalList==>', error)
+    }
+  }
+
+  async function start() {
+    clearTimeout(timer)
+    const turn = (newest = {})
+    list.value = []
+    isLoadingMore.value = false
+    const asked = question()
+    isStarting.value = !!asked
+    if (!asked) return
+    await ask(asked, PAGE_SIZE)
+    if (turn !== newest) return
+    isStarting.value = false
+    const refresh = async () => {
+      await ask(asked, REFRESH_SIZE)
+      if (turn === newest) timer = setTimeout(refresh, REFRESH_TIME)
+    }
+    timer = setTimeout(refresh, REFRESH_TIME)
+  }
+
+  async function loadMore() {
+    const asked = question()
+    const turn = newest
+    if (!asked || isStarting.value || isLoadingMore.value || !list.value.length) return
+    isLoadingMore.value = true
+    await ask(asked, PAGE_SIZE, list.value.at(-1))
+    if (turn === newest) isLoadingMore.value = false
+  }
+
+  watch(() => JSON.stringify(question()), start, { immediate: true })
+  onScopeDispose(() => {
+    clearTimeout(timer)
+    newest = undefined
+  })
+  return { list, isStarting, isLoadingMore, loadMore }
+}
