@@ -20,3 +20,5 @@ function attachedRow(order: OrderRecord, attached: AttachedOrderRecord): OrderRe
     cancelFlag: orderId ? attached.cancelFlag : 0,
   }
 }
+
+export const isAttached = (row: OrderRecord) => 'additionalFlag' in row && !!row.additionalFlag

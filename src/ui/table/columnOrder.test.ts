@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { orderColumns } from './columnOrder'
+import { moveGroup, orderColumns } from './columnOrder'
 
 const columns = [
   { key: 'a' },
@@ -15,4 +15,15 @@ it.each([
 ])('orders columns by %s', (_, stored, order) => {
   const names = orderColumns(columns, stored).map(({ key, name }) => name ?? key)
   expect(names.join(' ')).toBe(order)
+})
+
+it.each([
+  ['a row to the end', 0, 4, 'B b b C A'],
+  ['a row with what belongs to it', 1, 0, 'B b b A C'],
+  ['a part with the whole', 3, 4, 'A C B b b'],
+  ['a row into a group, which stays whole', 4, 2, 'A C B b b'],
+])('moves %s', (_, from, to, order) => {
+  const rows = [...'ABbbC'].map((name) => ({ name }))
+  const moved = moveGroup(rows, from, to, ({ name }) => name === 'b')
+  expect(moved.map(({ name }) => name).join(' ')).toBe(order)
 })

@@ -7,6 +7,21 @@ export function moveItem<T>(list: readonly T[], from: number, to: number): T[] {
   return moved
 }
 
+/** The same for rows of which some belong to the one above them: they move together. */
+export function moveGroup<T>(
+  list: readonly T[],
+  from: number,
+  to: number,
+  isAttached: (item: T) => boolean | undefined,
+): T[] {
+  const groups: T[][] = []
+  for (const item of list)
+    if (groups.length && isAttached(item)) groups.at(-1)!.push(item)
+    else groups.push([item])
+  const groupAt = (index: number) => groups.findIndex((group) => group.includes(list[index]))
+  return moveItem(groups, groupAt(from), groupAt(to)).flat()
+}
+
 /** Puts columns in a stored order, their names joined by "|". New ones follow at the end. */
 export function orderColumns<Column extends { key: string; name?: string }>(
   columns: readonly Column[],
