@@ -39,6 +39,8 @@ interface Seen {
 }
 
 const MARKETS = { sh: 1, sz: 2, hk: 3, us: 4 }
+/** Prices that the user types or hands over lie below. */
+const HIGHEST_TYPED = 15
 /** Their prices lie far apart, so that one never passes for another. */
 const stocks = [
   { market: 'hk', symbol: '00001', trdUnit: 100, start: 1000 },
@@ -83,8 +85,10 @@ function broker(order: Parameters<typeof tradeApi.stockOrderCreate>[0]) {
   const { symbol, entrustSide: side, entrustProp: type, entrustPrice, entrustQty: quantity } = order
   const seen = { symbol, side, type, price: Number(entrustPrice), quantity }
   received.push(seen)
-  if (isSettled || isPending || JSON.stringify(seen) !== JSON.stringify(pressed))
-    faults.push({ seen, pressed, isSettled, isPending })
+  const { start } = stocks.find((stock) => stock.symbol === symbol)!
+  const isForeign = seen.price > HIGHEST_TYPED && Math.abs(seen.price - start / 1000) > 5
+  if (isSettled || isPending || isForeign || JSON.stringify(seen) !== JSON.stringify(pressed))
+    faults.push({ seen, pressed, isSettled, isPending, isForeign })
   const refusal = random() < 0.4 ? oneOf(REFUSALS) : undefined
   isPending = true
   return new Promise<void>((resolve, reject) =>

@@ -32,7 +32,7 @@ export const t = makeI18n({
     '每次委托校驗交易密碼',
     'Each time the transaction password is entrusted for verification',
   ],
-  verified: ['验证成功', '验证成功', 'Verified Successfully'],
+  verified: ['验证成功', '驗證成功', 'Verified Successfully'],
 
   identityTitle: ['请验证身份', '請驗證身份', 'Please Verify your identity'],
   idNumber: ['请输入开户时预留的证件号', '請輸入開戶時預留的證件號', 'Please enter the id number'],

@@ -26,7 +26,7 @@ export function marginOf({ entrustType, entrustAmount, entrustPrice, quantities 
 }
 
 /** A price that is still being typed may end in a point. */
-const priceText = (text: string) => text.replace(/\.$/, '')
+export const priceText = (text: string) => text.replace(/\.$/, '')
 
 function tradePeriodOf(draft: Draft): TradePeriod | undefined {
   const { exchangeType, entrustProp, hasSession, sessionType, isGrey } = draft

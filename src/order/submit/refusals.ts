@@ -1,4 +1,5 @@
 import { $bus } from '../../core/bus'
+import { $env } from '../../core/env'
 import { postToHostPage } from '../../core/hostPage'
 import { makeI18n } from '../../core/texts'
 import { $confirm } from '../../ui/messageBox'
@@ -28,7 +29,7 @@ const NOT_PROFESSIONAL = [210003, 210004, 210005]
 
 /** Tells the user why the broker takes no order from him, and leads to where he can change that. */
 export async function showRefusal(code: number, message: string) {
-  if (code === NO_OPTION_RIGHT)
+  if (code === NO_OPTION_RIGHT && $env.isQuelvar)
     return postToHostPage({ action: 'checkUSOPTradeRight', payload: { tradeId: $bus.zvTradeId } })
   if (code === NO_KNOWLEDGE_TEST)
     return lead(t.virtualAssets, t.answerQuestions, t.knowledgeTest, '/hqzx/market/knowledge-assessment.html')

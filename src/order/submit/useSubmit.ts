@@ -26,7 +26,7 @@ import { openOrderConfirm } from '../confirm/openOrderConfirm'
 import { hasPrice } from '../orderForm'
 import type { Ticket, TicketEmit } from '../useTicket'
 import { acceptsGreyMarket, discloseNightRisk } from './disclosures'
-import { requestOf, type Draft } from './draft'
+import { priceText, requestOf, type Draft } from './draft'
 import { showRefusal } from './refusals'
 
 const t = makeI18n({
@@ -117,7 +117,8 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
       await unlockHosted()
     } else if ($bus.tradeLocked) await unLock()
 
-    const request = { entrustPrice: order.entrustPrice, entrustQty: order.entrustAmount!, orderId }
+    const entrustPrice = priceText(order.entrustPrice)
+    const request = { entrustPrice, entrustQty: order.entrustAmount!, orderId }
     const outcome = await carryOut(() => tradeApi.stockOrderReplace(request))
     if (outcome.result === 'refused' && outcome.message) $message(outcome.message)
     if (outcome.result !== 'accepted') return
