@@ -4,6 +4,7 @@ import { readCompany } from './company'
 import { readDay, type Day } from './exchanges'
 import { closeOn } from './history'
 import type { Security } from './security'
+import { CompanyKind, companyKind } from './statements'
 
 /** 1 to 4: the first so many quarters. */
 export type Quarter = 1 | 2 | 3 | 4
@@ -42,7 +43,9 @@ export function accountsOf(security: Security, year: number, newest: number, qua
   const profit = money(company.eps) * growth * steady * part
   const gross = Math.max(profit * 1.4, sales * (0.15 + 0.3 * chance(fate, 90)))
   const equity = money(company.bookValue) * growth
-  const debtRatio = 0.25 + 0.45 * chance(fate, 91)
+  // Banks and insurers work with the money of others.
+  const isFinancial = companyKind(security) !== CompanyKind.general
+  const debtRatio = isFinancial ? 0.8 + 0.13 * chance(fate, 91) : 0.25 + 0.45 * chance(fate, 91)
   const assets = equity / (1 - debtRatio)
   const liabilities = assets - equity
   const operating = profit + sales * 0.05 * (0.5 + luck(4))

@@ -35,6 +35,11 @@ it.each(['hk00700', 'usAAPL', 'sgD05', 'sh600519', 'sz300750'])(
     const { total_assets, total_liabilities, total_equity } = balance.newest
     expect((total_liabilities + total_equity) / total_assets).toBeCloseTo(1, 6)
 
+    const { compinfo, list } = ask('GET /financial-service/api/v2/balancesheetlist', { stock, quarter: 4 })
+    const { fin } = list[0]
+    expect(fin.total_assets ?? fin.tot_assets).toBeCloseTo(total_assets, 2)
+    expect(compinfo.comp_type_code).toBe(isMainland ? 1 : undefined)
+
     const profile = ask(`GET /news-basicinfo/api/v1/${a}companyprofile`, { stock })
     const sales = income.newest.total_revenues * (isMainland ? 1 : 1e6)
     for (const rows of [profile.maincompbus, profile.maincomparea]) {

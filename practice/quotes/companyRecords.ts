@@ -1,10 +1,15 @@
 import type { Text } from '../../src/core/texts'
 import type {
+  BuybackDetail,
   CompanyProfile,
+  HolderReport,
+  HoldingTrade,
   MainlandBuyback,
   MainlandDividend,
   SecurityActions,
+  ShareholderDetail,
   ShareholderRow,
+  SplitDetail,
   WarrantFacts,
 } from '../../src/net/companyRecords'
 import { businessOf, buybacksOf, dividendsOf, holdersOf, type Part } from '../market/business'
@@ -12,6 +17,7 @@ import { dateNumber, dateOf, type Day } from '../market/exchanges'
 import type { Security } from '../market/market'
 import { concepts, conceptSymbol } from '../market/sectors'
 import { RECEIPT } from '../market/security'
+import { sumUntil } from '../market/tape'
 import { issuers } from '../market/warrants'
 import { languageOf, textIn, type Call, type Service } from '../service'
 import type { QuoteDesk } from './desk'
@@ -35,7 +41,7 @@ const warrantCharacters = { call: 1, put: 2, bull: 3, bear: 4 }
 /** Who stands behind a share, what it has paid, and the terms of warrants. */
 export function companyRecords({ market, findById, viewOf }: QuoteDesk): Service {
   function open(call: Call) {
-    const security = findById(call.params.stock ?? call.params.stocks)
+    const security = findById(call.params.stock ?? call.params.stocks ?? call.params.code)
     const reading = new Reading(security, viewOf(security, call))
     const money = (price: number) => price / 10 ** security.priceBase
     return { security, reading, money, today: reading.quote.day, text: reading.text }
@@ -139,10 +145,10 @@ export function companyRecords({ market, findById, viewOf }: QuoteDesk): Service
         })),
         // Clients cut off the first three characters, and tell a split by the first.
         splitshare:
-          split && split.day <= today && split.day >= security.firstDay && security.type3 !== RECEIPT
+          split && hasSplit(security, today)
             ? [
                 {
-                  statements: `拆股：${text([`1股拆为${split.into}股`, `1股拆為${split.into}股`, `1 into ${split.into}`])}`,
+                  statements: `拆股：${text(splitText(split.into))}`,
                   dir_deci_publ_date: dateText(split.day - 30),
                   effect_date: dateText(split.day),
                 },
@@ -177,6 +183,114 @@ export function companyRecords({ market, findById, viewOf }: QuoteDesk): Service
       }))
     },
 
+    'GET /news-basicinfo/api/v1/a/tenholders'(call): { list: HolderReport[] } {
+      const { security, today, text } = open(call)
+      const { holders } = holdersOf(security)
+      const listed = [holders, holders.slice(3), holders.filter(({ isFirm }) => isFirm)]
+      const shown = listed[Number(call.params.holder_category) - 1] ?? holders
+      const year = dateOf(today).getUTCFullYear() - 1
+      const report = (date: number, isBefore: boolean): HolderReport => ({
+        date,
+        holder: shown.map(({ name, share, change }) => ({
+          holder_name: text(name),
+          holding_count: Math.round(security.issuedShares * (isBefore ? share - change : share)),
+          holding_rate: percent(isBefore ? share - change : share),
+        })),
+      })
+      return { list: [report(year * 10_000 + 1231, false), report(year * 10_000 + 930, true)] }
+    },
+
+    'GET /quotes-basic-service/api/v1/shareholder-detail'(call): ShareholderDetail {
+      const { security, today, text } = open(call)
+      const endDate = `${dateOf(today).getUTCFullYear() - 1}-12-31`
+      const sum = (share: number) => Math.round(security.issuedShares * share)
+      const { holders } = holdersOf(security)
+      return {
+        holdDetail: holders.map(({ name, share }) => ({
+          holderName: text(name),
+          holdSum: sum(share),
+          holdRatio: percent(share),
+          endDate,
+        })),
+        holdChange: holders
+          .filter(({ change }) => sum(change))
+          .map(({ name, share, change }) => ({
+            holderName: text(name),
+            holdSumChange: sum(change),
+            holdSum: sum(share),
+            endDate,
+          })),
+      }
+    },
+
+    'GET /quotes-basic-service/api/v1/hold-share-change'(call): { holdChange: HoldingTrade[] } {
+      const { security, money, today } = open(call)
+      const { holders } = holdersOf(security)
+      const total = (side: number) =>
+        sum(holders.map(({ change }) => ({ share: Math.max(0, side * change) }))) * security.issuedShares
+      return {
+        holdChange: holders.slice(0, 5).flatMap(({ share }, place) => {
+          const day = today - 12 - 30 * place
+          const trades = sumUntil(security, day)
+          if (!trades) return []
+          const part = (0.5 + (share % 0.01) * 50) / 5
+          return [
+            {
+              date: dateNumber(dateOf(day)),
+              add: Math.round(total(1) * part),
+              sub: Math.round(total(-1) * (0.4 - part)),
+              open: money(security.ladder.priceAt(trades.open)),
+              close: money(security.ladder.priceAt(trades.close)),
+            },
+          ]
+        }),
+      }
+    },
+
+    'GET /quotes-basic-service/api/v1/buyback-detail'(call): { buyback: BuybackDetail[] } {
+      const { security, money, today, text } = open(call)
+      const days = buybacksOf(security, today)
+      return {
+        buyback: days.map(({ day, shares, amount, high, low }, place) => {
+          const soFar = days.slice(place).reduce((all, one) => all + one.shares, 0)
+          return {
+            currencyType: text(currencyNames[security.market]),
+            backDate: dateText(day),
+            buyBackSum: shares,
+            buyBackMoney: money(amount),
+            highPrice: money(high),
+            lowPrice: money(low),
+            cumuBuyBackSum: soFar,
+            cumuBuyBackSumRatio: (100 * soFar) / security.issuedShares,
+          }
+        }),
+      }
+    },
+
+    'GET /quotes-basic-service/api/v1/split-comb-detail'(call): { splitCombShare: SplitDetail[] } {
+      const { security, today, text } = open(call)
+      const { split, symbol, issuedShares, lot } = security
+      if (!hasSplit(security, today)) return { splitCombShare: [] }
+      const { day, into } = split!
+      return {
+        splitCombShare: [
+          {
+            dirDeciPublDate: dateText(day - 30),
+            effectDate: dateText(day),
+            statements: text(splitText(into)),
+            decideDate: dateText(day - 3),
+            tempTradeBeginDate: dateText(day),
+            simuTradeBeginDate: dateText(day + 10),
+            simuTradeEndDate: dateText(day + 30),
+            process: text(['实施完成', '實施完成', 'Completed']),
+            tempShareCode: `0${2900 + (Number(symbol) % 100)}`,
+            newTradeUnit: lot,
+            shareAfterEffect: issuedShares,
+          },
+        ],
+      }
+    },
+
     'GET /news-basicinfo/api/v1/hkwarrant'(call): { list: WarrantFacts[] } {
       const { security, reading, today } = open(call)
       const { contract, firstDay, lastDay, issuedShares } = security
@@ -209,6 +323,10 @@ export function companyRecords({ market, findById, viewOf }: QuoteDesk): Service
     },
   }
 }
+
+const hasSplit = ({ split, firstDay, type3 }: Security, today: Day) =>
+  !!split && split.day <= today && split.day >= firstDay && type3 !== RECEIPT
+const splitText = (into: number): Text => [`1股拆为${into}股`, `1股拆為${into}股`, `1 into ${into}`]
 
 const percent = (share: number) => Math.round(share * 10_000) / 100
 const sum = (parts: { share: number }[]) => parts.reduce((all, { share }) => all + share, 0)

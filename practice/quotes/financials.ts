@@ -1,6 +1,14 @@
-import type { IndicatorRow, StatementBrief, StatementChart } from '../../src/net/financialApi'
+import type {
+  GrowthMode,
+  IndicatorRow,
+  StatementBrief,
+  StatementChart,
+  StatementColumn,
+  StatementList,
+} from '../../src/net/financialApi'
 import { accountsOf, endOf, newestYear, type Accounts, type Quarter } from '../market/accounts'
 import { dateOf } from '../market/exchanges'
+import { companyKind, mainlandStatements, otherStatements } from '../market/statements'
 import type { Call, Service } from '../service'
 import { currencyNames, isMainland } from './companyRecords'
 import type { QuoteDesk } from './desk'
@@ -84,6 +92,25 @@ const isRatio = (name: string) => /(_rate|_ratio|_margin|^roa|^roe|^eps)$/.test(
 const MILLIONS = 2
 
 const YEARS = 5
+/** Of whole statements there are more. */
+const COLUMNS = 9
+
+/** What a US dollar costs. */
+const dollar: Record<string, number> = { hk: 7.8, us: 1, sh: 7.15, sz: 7.15, sg: 1.3 }
+
+const growthYears: Record<GrowthMode, number> = { yoy: 1, yoy2: 2, yoy3: 3, yoy5: 5 }
+
+/** The service has this number for none. */
+const MISSING = 999999.999999
+
+/** In percent a year. Over several years it has a meaning only where there was a profit at both ends. */
+function growthOf(now: number, before: number, years: number): number {
+  if (!before) return MISSING
+  if (years === 1) return round(percent(now - before, Math.abs(before)))
+  return now > 0 && before > 0 ? round(100 * ((now / before) ** (1 / years) - 1)) : MISSING
+}
+
+const dateText = (digits: number) => String(digits).replace(/(....)(..)(..)/, '$1-$2-$3')
 
 const mapFigures = (all: Figures, read: (name: string, value: number) => [string, number]) =>
   Object.fromEntries(Object.entries(all).map(([name, value]) => read(name, value)))
@@ -130,7 +157,7 @@ export function financials({ findById, viewOf }: QuoteDesk): Service {
             : {
                 ...inMillions(figures[statement].others(accounts(year))),
                 ...{ calendar_year: year, fiscal_year: year, curr_name: currency, curr_unit: MILLIONS },
-                end_date: `${end.slice(0, 4)}-${end.slice(4, 6)}-${end.slice(6)}`,
+                end_date: dateText(Number(end)),
               }
         }),
       } as StatementChart
@@ -158,6 +185,49 @@ export function financials({ findById, viewOf }: QuoteDesk): Service {
             yoy,
             compinfo: { crncy_code: currencyCode },
           }
+    }
+
+  const list =
+    (statement: 'income' | 'balance' | 'cashflow') =>
+    (call: Call): StatementList => {
+      const { security, quarter, years, accounts, currencyCode } = open(call)
+      if (!years.length) return {}
+      const isHome = isMainland(security)
+      const kind = companyKind(security)
+      const read = (year: number): Figures =>
+        (isHome ? mainlandStatements(accounts(year), kind) : otherStatements(accounts(year)))[statement]
+      const columnOf = (year: number): StatementColumn => {
+        const now = read(year)
+        const end = endOf(year, quarter)
+        const growth = Object.entries(growthYears).map(([mode, span]) => {
+          const before = read(year - span)
+          return [
+            mode,
+            mapFigures(now, (name, value) => [`${name}_yoy`, growthOf(value, before[name], span)]),
+          ]
+        })
+        return {
+          fin: {
+            ...(isHome ? mapFigures(now, (name, value) => [name, round(value)]) : inMillions(now)),
+            ...(isHome ? { report_period: String(end) } : { end_date: `${dateText(end)} 00:00:00` }),
+            ...{
+              usd_to_curr_currency: dollar[security.market] ?? 1,
+              usd_to_cny: dollar.sh,
+              usd_to_hkd: dollar.hk,
+            },
+          },
+          ...Object.fromEntries(growth),
+        }
+      }
+      const newest = years[0]
+      return {
+        compinfo: {
+          crncy_unit: isHome ? 0 : MILLIONS,
+          crncy_code: currencyCode,
+          ...(isHome && { comp_type_code: kind }),
+        },
+        list: Array.from({ length: COLUMNS }, (_, back) => columnOf(newest - back)),
+      }
     }
 
   function indicators(call: Call): { list: IndicatorRow[] } {
@@ -192,6 +262,9 @@ export function financials({ findById, viewOf }: QuoteDesk): Service {
     'GET /financial-service/api/v2/incomestatementchart': chart('income'),
     'GET /financial-service/api/v2/balancesheetchart': chart('balance'),
     'GET /financial-service/api/v2/cashflowchart': chart('cash'),
+    'GET /financial-service/api/v2/incomestatementlist': list('income'),
+    'GET /financial-service/api/v2/balancesheetlist': list('balance'),
+    'GET /financial-service/api/v2/cashflowlist': list('cashflow'),
     'GET /financial-service/api/v1/incomestatement': brief('income'),
     'GET /financial-service/api/v1/balancesheet': brief('balance'),
     'GET /financial-service/api/v1/cashflow': brief('cash'),

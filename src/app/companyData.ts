@@ -3,6 +3,7 @@ import { $bus } from '../core/bus'
 import { parseStockIdStr } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
 import { frameTexts } from '../frame/frameTexts'
+import { failureText } from '../net/httpClient'
 import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
 
@@ -27,12 +28,15 @@ export async function toggleCompanyData() {
     companyData.showDialog = false
     return
   }
-  // Without its quote, a stock stands for itself.
-  const row = await quoteApi.quoteDetail({ ids: [parseStockIdStr(stockId)], level: 4 }).then(
-    ({ list }) => list[0],
-    () => undefined,
-  )
+  let row: QuoteRow | undefined
+  let failure: string | undefined
+  try {
+    row = (await quoteApi.quoteDetail({ ids: [parseStockIdStr(stockId)], level: 4 })).list[0]
+  } catch (error) {
+    failure = failureText(error)
+  }
   if (companyData.showDialog || store.stockId !== stockId) return // the user has gone on
+  if (failure) return $bus.$emit('show-message', failure)
 
   const company = row ? findCompany(row) : stockId
   if (company) showCompanyData('1-1', company)

@@ -120,3 +120,56 @@ export interface WarrantFacts {
   /** Today counts too. */
   days_remain: number
 }
+
+/** Who held a mainland company at the end of a period. */
+export interface HolderReport {
+  /** YYYYMMDD */
+  date: number | string
+  holder?: { holder_name: string; holding_count: number; holding_rate: number }[]
+}
+
+/** Who holds a Hong Kong company, and who has bought or sold. */
+export interface ShareholderDetail {
+  holdDetail?: { holderName: string; holdSum: number; holdRatio: number; endDate: string }[]
+  holdChange?: { holderName: string; holdSumChange: number; holdSum: number; endDate: string }[]
+}
+
+/** What large holders bought and sold on a day, and the share's prices of that day. */
+export interface HoldingTrade {
+  date: number
+  add: number
+  sub: number
+  open: number
+  close: number
+}
+
+/** Of Hong Kong companies. */
+export interface BuybackDetail {
+  currencyType: string
+  backDate: string
+  buyBackSum: number
+  buyBackMoney: number
+  highPrice: number
+  lowPrice: number
+  /** Since the company may buy, and as a part of its shares. */
+  cumuBuyBackSum: number
+  cumuBuyBackSumRatio: number
+}
+
+/** Of Hong Kong companies. */
+export interface SplitDetail {
+  dirDeciPublDate?: string
+  effectDate?: string
+  statements?: string
+  decideDate?: string
+  tempTradeBeginDate?: string
+  /** When old and new shares trade side by side. */
+  simuTradeBeginDate?: string
+  simuTradeEndDate?: string
+  process?: string
+  newParValue?: number | string
+  tempShareCode?: string
+  tempShareAbbr?: string
+  newTradeUnit?: number | string
+  shareAfterEffect?: number
+}

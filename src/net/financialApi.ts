@@ -45,6 +45,30 @@ export interface StatementBrief {
   compinfo?: { crncy_code?: number | string }
 }
 
+/** Whole statements, newest period first. */
+export interface StatementList {
+  compinfo?: {
+    /** The figures are in units (0), thousands (1) or millions (2). */
+    crncy_unit?: number
+    /** 1 CNY, 2 USD, 3 HKD. */
+    crncy_code?: number
+    /** Mainland companies: 1 general, 2 bank, 3 insurer, 4 securities firm. */
+    comp_type_code?: number
+  }
+  list?: StatementColumn[]
+}
+
+export type GrowthMode = 'yoy' | 'yoy2' | 'yoy3' | 'yoy5'
+
+/** One period, with its growth over 1, 2, 3 and 5 years in percent, under the names of the figures followed by "_yoy". */
+export type StatementColumn = Partial<Record<GrowthMode, Figures>> & {
+  /**
+   * The figures. Among them stand the end of the period, `end_date` or for mainland companies `report_period`
+   * (`ReportPeriod` in some), and what a US dollar cost: `usd_to_curr_currency`, `usd_to_cny` and `usd_to_hkd`.
+   */
+  fin: Record<string, number | string | undefined>
+}
+
 const service = qdHttp.createPrefix('/financial-service')
 const get = <Answer>(path: string) => service.get<StatementQuery, Answer>(path)
 
@@ -53,14 +77,14 @@ export const financialApi = {
   balanceSheet: get<StatementBrief>('/api/v1/balancesheet'),
   balanceSheetBrief: get<StatementBrief>('/api/v1/a/balancesheetbrief'),
   balanceSheetChart: get<StatementChart>('/api/v2/balancesheetchart'),
-  balanceSheetList: get('/api/v2/balancesheetlist'),
+  balanceSheetList: get<StatementList>('/api/v2/balancesheetlist'),
   cashFlow: get<StatementBrief>('/api/v1/cashflow'),
   cashFlowBrief: get<StatementBrief>('/api/v1/a/cashflowbrief'),
   fetchCashFlowChart: get<StatementChart>('/api/v2/cashflowchart'),
-  cashFlowList: get('/api/v2/cashflowlist'),
+  cashFlowList: get<StatementList>('/api/v2/cashflowlist'),
   incomeStatement: get<StatementBrief>('/api/v1/incomestatement'),
   incomeStatementBrief: get<StatementBrief>('/api/v1/a/incomestatementbrief'),
   incomeStatementChart: get<StatementChart>('/api/v2/incomestatementchart'),
-  incomeStatementList: get('/api/v2/incomestatementlist'),
+  incomeStatementList: get<StatementList>('/api/v2/incomestatementlist'),
   financeIndicatorChart: get<{ list?: IndicatorRow[] }>('/api/v1/financeindicatorchart'),
 }

@@ -2,6 +2,7 @@ import { $env } from '../core/env'
 import { qdHttp } from './clients'
 import type {
   CompanyProfile,
+  HolderReport,
   MainlandBuyback,
   MainlandDividend,
   SecurityActions,
@@ -42,7 +43,10 @@ export const newsBasicInfoApi = {
   announcement: service.get<AnnouncementQuery, { list?: NewsRecord[] }>('/api/v1/a/announcement'),
   buyback: service.get<OfStock, MainlandBuyback[]>('/api/v1/a/buyback'),
   dividendRecord: service.get<OfStock, { list?: MainlandDividend[] }>('/api/v1/a/dividendrecord'),
-  tenHolders: service.get<OfStock & { holder_category: number; last_date: number }>('/api/v1/a/tenholders'),
+  tenHolders: service.get<
+    OfStock & { holder_category: number; last_date: number },
+    { list?: HolderReport[] }
+  >('/api/v1/a/tenholders'),
   hkWarrant: service.get<{ stocks: string }, { list?: WarrantFacts[] }>('/api/v1/hkwarrant'),
   /** The industries of each market. */
   industryCategoryStockNum: service.get<

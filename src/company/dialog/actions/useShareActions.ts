@@ -1,0 +1,66 @@
+import type { Ref } from 'vue'
+import { formatDate } from '../../../core/dates'
+import { formatBigNumber, formatPercent, formatStockPrice } from '../../../core/formatters'
+import type { SplitDetail } from '../../../net/companyRecords'
+import { newsBasicInfoApi } from '../../../net/newsBasicInfoApi'
+import { quotesBasicApi } from '../../../net/quotesBasicApi'
+import { useAnswer } from '../../../net/useAnswer'
+import { loadMainlandBuybacks } from '../../actions'
+import { isMainlandStock, marketOf } from '../../sections'
+
+export interface BuybackRow {
+  date: string
+  shares: string
+  amount: string
+  high: string
+  low: string
+  /** Since the company may buy. Of Hong Kong companies. */
+  total?: string
+  totalPart?: string
+}
+
+/** Companies in the US and Singapore tell none. */
+async function loadBuybacks(stock: string): Promise<{ currency: string; rows: BuybackRow[] }> {
+  if (marketOf(stock) === 'hk') {
+    const { buyback = [] } = await quotesBasicApi.buybackDetail({ code: stock })
+    return {
+      currency: buyback[0]?.currencyType ?? '',
+      rows: buyback.map((row) => ({
+        date: row.backDate,
+        shares: formatBigNumber(row.buyBackSum),
+        amount: formatBigNumber(row.buyBackMoney),
+        high: formatStockPrice(row.highPrice),
+        low: formatStockPrice(row.lowPrice),
+        total: formatBigNumber(row.cumuBuyBackSum),
+        totalPart: formatPercent(row.cumuBuyBackSumRatio, { divisor: 1 }),
+      })),
+    }
+  }
+  const list = isMainlandStock(stock) ? await loadMainlandBuybacks(stock) : []
+  return {
+    currency: list[0]?.crncy_name ?? '',
+    rows: list.map((row) => ({
+      date: formatDate(row.ann_dt),
+      shares: formatBigNumber(row.buy_back_sum),
+      amount: formatBigNumber(row.buy_back_money),
+      high: formatStockPrice(row.top_price),
+      low: formatStockPrice(row.floor_price),
+    })),
+  }
+}
+
+async function loadSplits(stock: string): Promise<SplitDetail[]> {
+  if (marketOf(stock) === 'hk')
+    return (await quotesBasicApi.fetchSplitCombDetail({ code: stock })).splitCombShare ?? []
+  if (marketOf(stock) !== 'us') return []
+  const { splitshare = [] } = await newsBasicInfoApi.fetchStockDetail({ stock })
+  return splitshare.map(({ effect_date, statements }) => ({ effectDate: effect_date, statements }))
+}
+
+/** What a company did with its shares. The menu wants to know it before the user asks. */
+export function useShareActions(stockId: Ref<string>) {
+  const about = () => stockId.value || undefined
+  return { buybacks: useAnswer(about, loadBuybacks), splits: useAnswer(about, loadSplits) }
+}
+
+export type ShareActions = ReturnType<typeof useShareActions>

@@ -1,0 +1,34 @@
+import { expect, it, vi } from 'vitest'
+import type { HolderReport } from '../../../net/companyRecords'
+import { newsBasicInfoApi } from '../../../net/newsBasicInfoApi'
+import { loadHoldingChanges, majorHolders } from './holders'
+
+it('gives all other holders one slice, and a holder of unknown size none', () => {
+  const list = [{ name: 'A', proportion: 40 }, { name: 'B' }, { name: 'C', proportion: 20.5 }]
+  expect(majorHolders(list)).toEqual([
+    { name: 'A', share: 40 },
+    { name: 'C', share: 20.5 },
+    { name: '其他', share: 39.5 },
+  ])
+  expect(majorHolders([])).toEqual([])
+})
+
+it('compares the holders of a mainland company with the report before', async () => {
+  const report = (date: number, counts: Record<string, number>): HolderReport => ({
+    date,
+    holder: Object.entries(counts).map(([holder_name, holding_count]) => ({
+      ...{ holder_name, holding_count },
+      holding_rate: 1,
+    })),
+  })
+  vi.spyOn(newsBasicInfoApi, 'tenHolders').mockResolvedValue({
+    list: [report(20251231, { A: 50, B: 10 }), report(20250930, { A: 70 })],
+  })
+  expect(await loadHoldingChanges({ stock: 'sh600519', category: 1 })).toEqual({
+    updated: '2025/12/31',
+    list: [
+      { name: 'A', shares: 50, change: -20, date: '2025-12-31' },
+      { name: 'B', shares: 10, change: 0, date: '2025-12-31' },
+    ],
+  })
+})

@@ -1,0 +1,86 @@
+import type { EChartsCoreOption } from 'echarts/core'
+import { $color } from '../../../core/color'
+import { formatBigNumber, formatPercent, formatStockPrice, riseFallClass } from '../../../core/formatters'
+import type { HoldingTrade } from '../../../net/companyRecords'
+import { tipBox } from '../../tipBox'
+import { dialogTexts as t } from '../dialogTexts'
+
+function tell({ date, add, sub, open, close }: HoldingTrade) {
+  const change = open ? ((close - open) / open) * 100 : undefined
+  const className = riseFallClass(change)
+  return tipBox([
+    { label: String(date), text: '' },
+    { label: t.increase, text: formatBigNumber(add) },
+    { label: t.reduction, text: formatBigNumber(sub) },
+    { label: t.open, text: formatStockPrice(open), className },
+    { label: t.close, text: formatStockPrice(close), className },
+    { label: t.priceChange, text: formatPercent(change, { divisor: 1, hasSign: true }), className },
+  ])
+}
+
+/** What large holders bought and sold on some days, and the share's price. */
+export function tradesChart(trades: HoldingTrade[]): EChartsCoreOption {
+  const days = trades.toSorted((a, b) => Number(a.date) - Number(b.date))
+  const text = { color: $color.fontWhite2, fontSize: 12 }
+  const axis = {
+    type: 'value',
+    min: 0,
+    nameTextStyle: text,
+    splitLine: { lineStyle: { color: $color.fontWhite4 } },
+  }
+  const bar = { type: 'bar', barMaxWidth: 25, barMinHeight: 3 }
+  return {
+    animation: false,
+    grid: {
+      left: 12,
+      right: 12,
+      top: 30,
+      bottom: 50,
+      outerBoundsMode: 'same',
+      outerBoundsContain: 'axisLabel',
+    },
+    legend: { bottom: 0, itemWidth: 10, itemHeight: 8, textStyle: text, selectedMode: false },
+    tooltip: {
+      trigger: 'axis',
+      confine: true,
+      padding: 8,
+      backgroundColor: $color.foregroundLight,
+      borderColor: $color.fontWhite4,
+      textStyle: { ...text, color: $color.fontWhite1 },
+      formatter: ([{ dataIndex }]: { dataIndex: number }[]) => tell(days[dataIndex]),
+    },
+    xAxis: {
+      type: 'category',
+      data: days.map(({ date }) => String(date)),
+      axisLine: { lineStyle: { color: $color.fontWhite4 } },
+      axisTick: { show: false },
+      axisLabel: text,
+    },
+    yAxis: [
+      {
+        ...axis,
+        name: t.sharesAxis,
+        axisLabel: { ...text, formatter: (value: number) => formatBigNumber(value) },
+      },
+      {
+        ...axis,
+        name: t.price,
+        splitLine: { show: false },
+        axisLabel: { ...text, formatter: (value: number) => formatStockPrice(value) },
+      },
+    ],
+    series: [
+      { ...bar, name: t.increase, color: '#D43939', data: days.map(({ add }) => add || '-') },
+      { ...bar, name: t.reduction, color: '#02A958', data: days.map(({ sub }) => sub || '-') },
+      {
+        name: t.price,
+        type: 'line',
+        yAxisIndex: 1,
+        smooth: 0.1,
+        color: '#FF9E0E',
+        lineStyle: { width: 1 },
+        data: days.map(({ open }) => open),
+      },
+    ],
+  }
+}

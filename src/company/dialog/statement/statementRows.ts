@@ -1,0 +1,69 @@
+import { formatDate } from '../../../core/dates'
+import { formatBigNumber, formatPercent } from '../../../core/formatters'
+import { $t } from '../../../core/texts'
+import type { GrowthMode, StatementColumn, StatementList } from '../../../net/financialApi'
+import { figureOf, scaleOf } from '../../finance/figure'
+import type { StatementKind } from '../../finance/statements'
+import { bank } from './forms/bank'
+import type { StatementForm } from './forms/form'
+import { general } from './forms/general'
+import { hkUs } from './forms/hkUs'
+import { insurer } from './forms/insurer'
+import { securitiesFirm } from './forms/securitiesFirm'
+
+/** By the service's code for the kind of company. */
+const mainlandForms: Record<number, StatementForm> = { 1: general, 2: bank, 3: insurer, 4: securitiesFirm }
+
+/** 0: as the company reports. */
+export const Currency = { base: 0, cny: 1, usd: 2, hkd: 3 } as const
+export type Currency = (typeof Currency)[keyof typeof Currency]
+
+const rateFields: Record<number, string> = {
+  [Currency.cny]: 'usd_to_cny',
+  [Currency.hkd]: 'usd_to_hkd',
+}
+
+/** Its value in another currency, at the rates of its period. Without them there is none. */
+function convert(value: number, fin: StatementColumn['fin'], currency: Currency): number | undefined {
+  if (currency === Currency.base) return value
+  const toDollar = figureOf(fin.usd_to_curr_currency)
+  const rate = currency === Currency.usd ? 1 : figureOf(fin[rateFields[currency]])
+  return toDollar && rate ? (value / toDollar) * rate : undefined
+}
+
+interface Look {
+  isMainland: boolean
+  currency: Currency
+  growth: GrowthMode
+}
+
+/** Line by line, with the value and the growth of each of the columns. */
+export function statementRows(
+  kind: StatementKind,
+  { compinfo }: StatementList,
+  columns: StatementColumn[],
+  { isMainland, currency, growth }: Look,
+) {
+  const form = isMainland ? (mainlandForms[compinfo?.comp_type_code ?? 1] ?? general) : hkUs
+  const scale = scaleOf(compinfo?.crncy_unit)
+  return form[kind].map(([field, label]) => ({
+    label: $t(label),
+    cells: columns.map((column) => {
+      const value = field ? figureOf(column.fin[field]) : undefined
+      const converted = value && convert(value, column.fin, currency)
+      const rate = field ? figureOf(column[growth]?.[`${field}_yoy`]) : undefined
+      return {
+        value: converted || undefined,
+        // Per share, a figure has the same size whatever the unit of the amounts.
+        text: converted ? formatBigNumber(isPerShare(field) ? converted : converted * scale) : '--',
+        rate,
+        growth: formatPercent(rate, { divisor: 1 }),
+      }
+    }),
+  }))
+}
+
+const isPerShare = (field: string) => field.startsWith('s_fa_eps')
+
+export const endOf = ({ fin }: StatementColumn) =>
+  formatDate(fin.report_period || fin.ReportPeriod || fin.end_date)
