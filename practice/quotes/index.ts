@@ -4,6 +4,7 @@ import { below, type Service } from '../service'
 import { analysis } from './analysis'
 import { charts } from './charts'
 import { companyRecords } from './companyRecords'
+import { connect } from './connect'
 import { createQuoteDesk } from './desk'
 import { depth } from './depth'
 import { details } from './details'
@@ -47,5 +48,6 @@ export function quoteService(market: PracticeMarket, broker: Broker): Service {
     ...companyRecords(desk),
     ...financials(desk),
     ...signals(desk),
+    ...connect(desk),
   }
 }

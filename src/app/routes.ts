@@ -58,7 +58,7 @@ const market: RouteRecordRaw = {
         { path: 'boundaryCard', name: 'boundaryCard', ...missing('界内证', '界內證', 'Inline Warrants') },
       ],
     },
-    { path: 'hshk', name: 'hshk', ...missing('A股通', 'A股通', 'CN Connect') },
+    { path: 'hshk', name: 'hshk', component: () => import('../markets/connect/HsHk.vue') },
     { path: 'usOption', name: 'usOption', ...missing('美股期权', '美股期權', 'US Option') },
     { path: 'usOption/:stockId', name: 'usOptionId', ...missing('美股期权', '美股期權', 'US Option') },
   ],

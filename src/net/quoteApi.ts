@@ -1,5 +1,6 @@
 import type { SpreadTable } from '../core/priceStep'
 import { qdHttp } from './clients'
+import type { ConnectQuota } from './connectApi'
 import type { KLineDirection, KlineSeries, KLineType } from './klineTypes'
 import type { DepthLevel, Tick } from './push/quotePush'
 import type { QuoteRow } from './quoteRow'
@@ -220,8 +221,8 @@ export const quoteApi = {
   capflow: service.get<{ id: string; type: 0 }, CapitalTrend>('/api/v2-2/capflow'),
   /** How the flow of capital divides into large, middle and small orders. */
   minCapflow: service.get<{ id: string; type: 0 }, CapitalDistribution>('/api/v2/mincapflow'),
-  /** Quotas of Stock Connect: 1 southbound, 2 northbound. */
-  scm: service.get<{ type: 1 | 2 }>('/api/v2-2/scm'),
+  /** Today's quotas of Stock Connect, 1 southbound, 2 northbound: through Shenzhen, then through Shanghai. */
+  scm: service.get<{ type: 1 | 2 }, { list: ConnectQuota[] }>('/api/v2-2/scm'),
 
   warrants: service.post<WarrantQuery, { warrants?: WarrantRow[]; total?: number; from?: number }>(
     '/api/v2/warrants',

@@ -1,0 +1,67 @@
+import { mount } from '@vue/test-utils'
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { connectApi, type ConnectFlowRecord, type ConnectRankRequest } from '../../../net/connectApi'
+import Leaderboard from './Leaderboard.vue'
+
+vi.mock('vue-router', () => ({ useRouter: vi.fn(), useRoute: vi.fn() }))
+
+/** Requests that wait for their answers. */
+const asked: { query: ConnectRankRequest; answer: (count: number, name: string) => Promise<void> }[] = []
+const settle = () => new Promise<void>((resolve) => setTimeout(resolve))
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  asked.length = 0
+  vi.spyOn(connectApi, 'capflowRank').mockImplementation(
+    (query) =>
+      new Promise((resolve) => {
+        async function answer(count: number, name: string) {
+          const records = Array.from({ length: count }, (_, i): ConnectFlowRecord => {
+            const code = String(query.offset + i)
+            return { market: query.market, code, name, volume: 12_345, amount: -12_345, ratio: '+150' }
+          })
+          resolve({ records })
+          await settle()
+        }
+        asked.push({ query: query!, answer })
+      }),
+  )
+})
+
+const days = Array.from({ length: 5 }, (_, i) => `2024-05-${10 - i}`)
+const open = () =>
+  mount(Leaderboard, { props: { kind: 'flow', tradeDays: { sh: days, sz: days, hk: days } } })
+
+it('shows the newest day, page by page, and sorts by what the user clicks', async () => {
+  const board = open()
+  expect(asked[0].query).toMatchObject({ day: 0, offset: 0, count: 40, sortKey: 'amount', sortType: 'desc' })
+  await asked[0].answer(40, 'first')
+  expect(board.text()).toMatch(/\+123\.45-123\.451\.50%/)
+
+  board.findComponent({ name: 'DataTable' }).vm.$emit('reach-bottom')
+  expect(asked.at(-1)!.query).toMatchObject({ day: 20240510e9, offset: 40 })
+  await board.get('.kq-sort-tab').trigger('click')
+  expect(asked.at(-1)!.query).toMatchObject({ day: 0, offset: 0, sortKey: 'volume', sortType: 'desc' })
+  await board.get('.kq-sort-tab').trigger('click')
+  expect(asked.at(-1)!.query).toMatchObject({ sortKey: 'volume', sortType: 'asc' })
+})
+
+it('never shows what comes late for another market', async () => {
+  const board = open()
+  const tabs = board.findAll('[role=tab]')
+  await tabs[2].trigger('click')
+  await tabs[1].trigger('click')
+  expect(asked.map(({ query }) => query.market)).toEqual(['sh', 'hk', 'sz'])
+  await asked[2].answer(40, 'Shenzhen')
+  await asked[1].answer(40, 'Hong Kong')
+  await asked[0].answer(40, 'Shanghai')
+  expect(board.text()).toContain('Shenzhen')
+  expect(board.text()).not.toMatch(/Hong Kong|Shanghai/)
+})
+
+it("begins with the newest of Hong Kong's days that is settled", async () => {
+  const board = open()
+  await board.findAll('[role=tab]')[2].trigger('click')
+  expect(board.get('time').text()).toContain('2024-05-8')
+})

@@ -1,0 +1,58 @@
+import { expect, it, vi } from 'vitest'
+import { effectScope, ref } from 'vue'
+import { usePages } from './usePages'
+
+const settle = () => new Promise((resolve) => setTimeout(resolve))
+const options = { keyOf: String, pageSize: 20 }
+type Use = typeof usePages<number>
+const open: Use = (load, options) => effectScope().run(() => usePages(load, options))!
+
+it('asks for a page at a time, again after a failure, and at once after a page that leaves nothing to scroll', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const answers = [20, 'fails', 3, 0]
+  const load = vi.fn(async (held: number[]) => {
+    const answer = answers.shift()
+    if (typeof answer !== 'number') throw { msg: '' }
+    return Array.from({ length: answer }, (_, i) => held.length + i)
+  })
+  const { list, state, next } = open(load, options)
+  void next() // the first page is on its way
+  await settle()
+  expect([list.value.length, state.value]).toEqual([20, 'waiting'])
+  void next()
+  await settle()
+  expect([list.value.length, state.value]).toEqual([20, 'failed'])
+  void next()
+  await settle()
+  expect([list.value.at(-1), state.value]).toEqual([22, 'complete'])
+  void next()
+  expect(load).toHaveBeenCalledTimes(4)
+})
+
+it('ends with a page that has nothing new, however often it comes', async () => {
+  const load = vi.fn(async () => [1, 2])
+  const { list, state } = open(load, options)
+  await settle()
+  expect([list.value.length, state.value]).toEqual([2, 'complete'])
+  expect(load).toHaveBeenCalledTimes(2)
+})
+
+it('begins anew with another question, and drops what still comes for the one before', async () => {
+  const answers: ((rows: number[]) => void)[] = []
+  const about = ref('Monday')
+  const { list } = open(() => new Promise((resolve) => answers.push(resolve)), {
+    ...options,
+    pageSize: 1,
+    about: () => about.value,
+  })
+  answers[0]([1])
+  await settle()
+  expect(list.value).toEqual([1])
+  about.value = 'Tuesday'
+  about.value = 'Friday'
+  expect(list.value).toEqual([])
+  answers[2]([5])
+  answers[1]([2])
+  await settle()
+  expect(list.value).toEqual([5])
+})
