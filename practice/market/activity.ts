@@ -8,7 +8,13 @@ import { sumUntil } from './tape'
 
 /** Trading so far against the same time on the five days before. */
 export function readVolumeRatio(security: Security, time: number, { day, sum }: Quote): number {
-  const { hours } = security
+  const passed = partOfDay(security, day, time)
+  const usual = usualVolume(security, day)
+  return sum && usual && passed ? sum.volume / (usual * passed) : 0
+}
+
+/** How much of a day's regular hours has passed, from 0 to 1. */
+export function partOfDay({ hours }: Security, day: Day, time: number): number {
   let passed = 0
   let all = 0
   for (const { session, opens, closes } of hours.stretches(day)) {
@@ -16,8 +22,7 @@ export function readVolumeRatio(security: Security, time: number, { day, sum }: 
     passed += Math.min(Math.max(time - opens, 0), closes - opens)
     all += closes - opens
   }
-  const usual = usualVolume(security, day)
-  return sum && usual && passed ? sum.volume / (usual * (passed / all)) : 0
+  return passed / all
 }
 
 /** Trading units in a whole day, without what is traded in the pauses. */

@@ -1,5 +1,6 @@
 /** Stock Connect: what Hong Kong and the mainland trade of each other's stocks, as a part of all trading in them. */
-import { chance, seedOf, throwDice } from './chance'
+import { partOfDay } from './activity'
+import { connectHolding } from './custody'
 import type { Day } from './exchanges'
 import { tradingOn } from './history'
 import { readQuote } from './quote'
@@ -21,23 +22,25 @@ export interface LinkTrades {
   sold: number
 }
 
-/** All trading in a stock on a day, at its last price. */
-function tradesOn(security: Security, day: Day, time: number) {
-  const { hours, ladder, lot } = security
-  if (day === hours.dayAt(time)) {
-    const { sum } = readQuote(security, time)
-    return { bought: (sum?.boughtAmount ?? 0) * lot, sold: (sum?.soldAmount ?? 0) * lot }
+/** Worth of all trading in a stock on a day up to a moment, in its price units, and its last price. */
+function turnoverOn(security: Security, day: Day, time: number) {
+  if (day === security.hours.dayAt(time)) {
+    const { bar, price } = readQuote(security, time)
+    return { price, amount: bar?.amount ?? 0 }
   }
   const whole = tradingOn(security, day)?.whole
-  const price = whole ? ladder.priceAt(whole.close) * lot : 0
-  return { bought: (whole?.bought ?? 0) * price, sold: (whole?.sold ?? 0) * price }
+  const price = whole ? security.ladder.priceAt(whole.close) : 0
+  return { price, amount: whole ? (whole.bought + whole.sold) * security.lot * price : 0 }
 }
 
-/** What comes through a link on a day, up to a moment. */
+/** What comes through a link on a day, up to a moment. What is bought net joins the shares held through the links. */
 export function tradesThrough(link: ConnectLink, security: Security, day: Day, time: number): LinkTrades {
-  const { bought, sold } = tradesOn(security, day, time)
-  const dice = throwDice(security.seed ^ seedOf(link), day)
-  const shareOf = (luck: number) =>
-    (linkRules[link].share * (0.5 + chance(dice, luck))) / 10 ** security.priceBase
-  return { bought: bought * shareOf(1), sold: sold * shareOf(2) }
+  const { market, share } = linkRules[link]
+  const both = Object.values(linkRules).reduce((sum, one) => sum + (one.market === market ? one.share : 0), 0)
+  const { price, amount } = turnoverOn(security, day, time)
+  const added = connectHolding(security, day)! - connectHolding(security, day - 1)!
+  const net = added * partOfDay(security, day, time) * price * (share / both)
+  const turnover = Math.max(amount * share, Math.abs(net))
+  const unit = 2 * 10 ** security.priceBase
+  return { bought: (turnover + net) / unit, sold: (turnover - net) / unit }
 }

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import type { ConnectFlowRecord, ConnectTurnoverRecord, FlowSeries } from '../../src/net/connectApi'
+import { connectHolding } from '../market/custody'
 import { createMarket } from '../market/market'
 import { connect } from './connect'
 import type { QuoteDesk } from './desk'
@@ -40,6 +41,10 @@ it('tells the same of a day by link, by stock and against the quota', () => {
     south[2].amount! + southToo[2].amount!,
     -5,
   )
+  const [{ code, volume }] = settled
+  const stock = market.find('hk', code)!
+  const day = stock.hours.dayAt(market.now()) - 2
+  expect(volume / 100).toBeCloseTo(connectHolding(stock, day)! - connectHolding(stock, day - 1)!, -1)
   expect(flows({ ...hk, day: 20260601e9 }).records).toEqual(settled)
   expect(flows({ ...hk, day: 20260602e9 }).records).toEqual([])
   const least = flows({ ...hk, sortKey: 'volume', sortType: 'asc', count: 2, offset: 1 }).records

@@ -1,0 +1,11 @@
+import type { NewsRecord } from '../net/newsApi'
+import { usePages as usePagesOf } from '../net/usePages'
+
+export const PAGE_SIZE = 20
+
+/** What names a record in any of the services. The time may be that of the answer. */
+const keyOf = ({ release_time: _time, ...record }: NewsRecord) => JSON.stringify(record)
+
+/** News that grow by a page whenever the user comes to their end. */
+export const usePages = (load: (held: NewsRecord[]) => Promise<NewsRecord[] | undefined>) =>
+  usePagesOf(load, { keyOf, pageSize: PAGE_SIZE })
