@@ -49,17 +49,14 @@ async function unlock() {
   if (!$env.isQuelvar || !$bus.zvSettingSecreFree) await unLock()
 }
 
-const isCondition = (order: OrderRecord | ConditionOrderRecord): order is ConditionOrderRecord =>
-  'conditionType' in order
-
-/** Cancels an order, or a condition before it comes true. */
-export const cancelOrder = (order: OrderRecord | ConditionOrderRecord) =>
+/** Cancels an order; `isWaiting`: one that still waits for its price. */
+export const cancelOrder = (order: OrderRecord | ConditionOrderRecord, isWaiting = false) =>
   alone(order.orderId, async () => {
     const { orderId, symbol, symbolName, entrustSide, entrustQty } = order
     await openOrderConfirm({
       key: 'cancelOrderConfirm',
       confirmation: {
-        title: isCondition(order) ? tradeTexts.stopOrder : tradeTexts.cancelOrder,
+        title: isWaiting ? tradeTexts.stopOrder : tradeTexts.cancelOrder,
         lines: [
           { label: tradeTexts.stockName, value: `${symbolName}(${symbol})` },
           { label: tradeTexts.direction, value: sideWord(entrustSide) },
@@ -69,7 +66,7 @@ export const cancelOrder = (order: OrderRecord | ConditionOrderRecord) =>
       },
     })
     await unlock()
-    const cancel = isCondition(order) ? tradeApi.smartOrderCancel : tradeApi.stockOrderCancel
+    const cancel = isWaiting ? tradeApi.smartOrderCancel : tradeApi.stockOrderCancel
     await submit(() => cancel({ orderId }), tradeTexts.submitted, tellOrderCancelled)
   })
 
