@@ -26,7 +26,7 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
   ]
   const browser = await openBrowser()
   try {
-    await logIn(browser, client)
+    const first = await logIn(browser, client)
     const { run, readMetrics, pageTools } = await openPage(browser, `${client}?new-window#/trade`)
     await pageTools.send('Emulation.setDeviceMetricsOverride', {
       width: 1920,
@@ -34,6 +34,7 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
       deviceScaleFactor: 1,
       mobile: false,
     })
+    await first.close() // the two would share a thread
     const wait = (seconds: number) => new Promise((resolve) => setTimeout(resolve, 1000 * seconds))
     const headers = { 'content-type': 'application/json' }
     await wait(5)
@@ -108,6 +109,7 @@ async function logIn(browser: Browser, client: string) {
   await page.locator(`${form} input[type=password]`).fill('practice1')
   await page.keyboard.press('Enter')
   await page.waitForFunction(() => location.hash.startsWith('#/quote'))
+  return page
 }
 
 /** Runs in the page. */
