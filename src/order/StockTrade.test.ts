@@ -75,6 +75,16 @@ it('sends an order within two frames where nothing is to be confirmed', async ()
   page.unmount()
 })
 
+it('begins anew with a stock that it has had before', async () => {
+  const { page, wait, order } = await open({ stock: one })
+  for (const stock of [two, one]) {
+    await page.setProps({ stock })
+    await wait()
+    expect(order()).toEqual(['9.010', '100'])
+  }
+  page.unmount()
+})
+
 it('fills a position into the order of its own stock', async () => {
   const { page, wait, order } = await open({ stock: one })
   expect(order()).toEqual(['9.010', '100'])

@@ -39,7 +39,9 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
   const exchangeType = computed(() => MARKET_TO_EXCHANGE_TYPE[market.value ?? ''])
   const isOption = computed(() => exchangeType.value === EXCHANGE_TYPE.USOP)
 
-  const { quote } = useFullQuote(() => stockId.value, { realTimeFlag: true })
+  const { quote: row } = useFullQuote(() => stockId.value, { realTimeFlag: true })
+  /** A stock that comes back has but its name at first: no order begins from that. */
+  const quote = computed(() => (row.value?._fetch_type ? row.value : undefined))
   /** Shares of a lot; 0 before there is a quote. */
   const lot = computed(() => (quote.value ? quote.value.trdUnit || 1 : 0))
 
