@@ -161,7 +161,9 @@ async function unlockHosted() {
   if (!$bus.zvSettingSecreFree) await unLock()
 }
 
-const askConsent = (message: string) => $confirm(message, t.consent, { confirmButtonText: t.goOn })
+/** Without focus on a button: the key that sent the order must not answer too. */
+const askConsent = (message: string) =>
+  $confirm(message, t.consent, { confirmButtonText: t.goOn, autofocus: false })
 
 /** Whether orders will want the user's consent to be identified. No order waits for it. */
 function learnConsentRules() {
