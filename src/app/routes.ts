@@ -88,13 +88,17 @@ export const routes: RouteRecordRaw[] = [
     component: () => import('../order/FastTradeWindow.vue'),
   },
   { path: '/update-order', name: 'updateOrder', component: () => import('../order/UpdateOrderPage.vue') },
-  { path: '/option-grid', name: 'optionGrid', ...missing('期权持仓', '期權持倉', 'Option positions') },
+  { path: '/option-grid', name: 'optionGrid', component: () => import('../options/OptionGridPage.vue') },
   {
     path: '/option-exercise',
     name: 'optionExercise',
-    ...missing('期权行权', '期權行權', 'Option exercise'),
+    component: () => import('../options/exercise/ExercisePage.vue'),
   },
-  { path: '/holding-table', name: 'holdingTable', ...missing('持仓', '持倉', 'Positions') },
+  {
+    path: '/holding-table',
+    name: 'holdingTable',
+    component: () => import('../options/HoldingTablePage.vue'),
+  },
   {
     path: '/toolBox',
     name: 'toolBox',

@@ -123,6 +123,8 @@ export const storedSettings = {
     ),
     {},
   ),
+  /** Of the panel in which the hosted edition trades options. */
+  zvTradeHeight: setting(number),
   /** What the fast-trade window is to trade, and its price at that time. */
   fastTradeStock: asJson(record({ market: text, symbol: text }, { name: text })),
   fastTradePrice: setting(text),

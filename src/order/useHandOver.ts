@@ -12,6 +12,8 @@ import type { TicketEmit, TicketProps } from './useTicket'
 
 const isPrice = (text: string | undefined): text is string => !!text && text !== '--'
 
+const sideOf = (side: 'buy' | 'sell') => (side === 'buy' ? ENTRUST_TYPE.BUY : ENTRUST_TYPE.SELL)
+
 /** Takes in stocks, and what hosts and other panels hand over for them: prices, quantities, a position to sell. */
 export function useHandOver(state: OrderFormState, props: TicketProps, emit: TicketEmit) {
   const { held, stockId, isOption, quote, lot, set, referencePrice } = state
@@ -23,10 +25,7 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
   let isInitPriceUsed = false
   const isFilled = () => 'entrustAmount' in held.value.filled
 
-  const initialSide = (): Choices =>
-    props.initTradeSide
-      ? { entrustType: props.initTradeSide === 'buy' ? ENTRUST_TYPE.BUY : ENTRUST_TYPE.SELL }
-      : {}
+  const initialSide = (): Choices => (props.initTradeSide ? { entrustType: sideOf(props.initTradeSide) } : {})
 
   /** Begins an order in a stock. */
   function take(stock: StockName) {
@@ -104,6 +103,10 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
     SET_TRADE_AMOUNT(picked) {
       if (isMine(picked) && lot.value)
         set({ entrustAmount: Math.max(wholeLots(picked.amount, lot.value), lot.value) })
+    },
+    'option-trade'({ stockId: id, tradeSide, price }) {
+      if (id !== stockId.value) return
+      set({ entrustType: sideOf(tradeSide), ...(isPrice(price) && { entrustPrice: price }) })
     },
     'hold-stock-trade': (held) => void (position.value = stockIdOf(held)),
   }

@@ -1,8 +1,5 @@
 import { mount } from '@vue/test-utils'
-import { createPinia, setActivePinia } from 'pinia'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { reactive } from 'vue'
-import { routeLocationKey } from 'vue-router'
+import { afterEach, expect, it, vi } from 'vitest'
 import { $settingsStore } from '../../core/settings'
 import TableBase from './TableBase.vue'
 import type { TableBaseColumn } from './tableBaseColumn'
@@ -43,7 +40,6 @@ function show(props = {}) {
       rightColumns,
       ...props,
     },
-    global: { provide: { [routeLocationKey as symbol]: reactive({ name: 'trade' }) } },
     attachTo: document.body,
   })
   return {
@@ -53,7 +49,6 @@ function show(props = {}) {
   }
 }
 
-beforeEach(() => setActivePinia(createPinia()))
 afterEach(() => document.body.replaceChildren())
 
 it('keeps the highlight on its record, whatever the order of the list, and tells where it goes', async () => {

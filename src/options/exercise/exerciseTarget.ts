@@ -1,0 +1,11 @@
+import type { StockName } from '../../net/quoteRow'
+
+/** An option that can be exercised. */
+export interface ExerciseTarget {
+  symbol: string
+  name?: string
+  /** The stock that it is on. */
+  underlying?: StockName
+  /** Contracts at hand. */
+  enableAmount: number | string
+}
