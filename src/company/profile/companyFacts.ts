@@ -2,6 +2,7 @@ import { formatDate } from '../../core/dates'
 import { formatPercent } from '../../core/formatters'
 import type { CompanyProfile, CompositionRow } from '../../net/companyRecords'
 import { newsBasicInfoApi } from '../../net/newsBasicInfoApi'
+import { currencyName } from '../finance/reports'
 import { isMainlandStock } from '../sections'
 
 export const loadProfile = (stock: string) =>
@@ -33,7 +34,7 @@ export const proportionText = (row: { proportion?: number; business_income_rate?
 /** In which money, and of which year, a company tells where its revenue comes from. */
 export function reportOf([first]: CompositionRow[]) {
   return {
-    currency: first?.crncy_code ?? first?.trading_curr_name ?? '',
+    currency: currencyName(first?.crncy_code ?? first?.trading_curr_name),
     year: String(first?.report_period ?? first?.year ?? '').slice(0, 4),
   }
 }

@@ -46,8 +46,8 @@ export function statementRows(
 ) {
   const form = isMainland ? (mainlandForms[compinfo?.comp_type_code ?? 1] ?? general) : hkUs
   const scale = scaleOf(compinfo?.crncy_unit)
-  return form[kind].map(([field, label]) => ({
-    label: $t(label),
+  return form[kind].map(([field, [simplified, traditional, english = traditional]]) => ({
+    label: $t([simplified, traditional, english]),
     cells: columns.map((column) => {
       const value = field ? figureOf(column.fin[field]) : undefined
       const converted = value && convert(value, column.fin, currency)
