@@ -1,17 +1,14 @@
 import type { ElMessageBoxOptions } from 'element-plus'
 import { makeI18n } from '../core/texts'
 import { $prompt } from '../ui/messageBox'
+import { hasOuterBlank, OUTER_BLANK } from './outerBlank'
 
 const t = makeI18n({
   title: ['请设置登录密码', '請設置登錄密碼', 'Please set a login password'],
   placeholder: ['8-24位数字/字母组合', '8-24位數字/字母組合', '8-24 digit number/letter combination'],
   done: ['完成设置', '完成設置', 'Complete'],
   missing: ['请输入新密码', '請輸入新密碼', 'Please enter a new password'],
-  outerBlank: [
-    '密码不能以空格开头或结尾',
-    '密碼不能以空格開頭或結尾',
-    'The password cannot begin or end with a blank',
-  ],
+  outerBlank: OUTER_BLANK,
   weak: [
     '必须为8-24位，且同时包含数字和字母',
     '必須為8-24位，且同時包含數字和字母',
@@ -19,9 +16,7 @@ const t = makeI18n({
   ],
 })
 
-/** The login cuts blanks off. */
-const hasOuterBlank = (password: string) => password !== password.trim()
-/** A digit and a letter at least; the login cuts blanks at the ends off. */
+/** A digit and a letter at least. */
 export const isStrongPassword = (password: string) =>
   !hasOuterBlank(password) && /^(?=.*\d)(?=.*[a-z]).{8,24}$/is.test(password)
 

@@ -1,4 +1,5 @@
 import { $bus } from '../core/bus'
+import { json } from '../core/checked'
 import { $env } from '../core/env'
 import { loginToken } from '../core/loginToken'
 import { $settingsStore } from '../core/settings'
@@ -8,7 +9,7 @@ import { followGreyList } from './greyList'
 import { refreshAllKlineServices } from './klineService'
 import { quoteLevelsOf } from './quoteLevels'
 import { renewAllQuoteRefreshers } from './quoteRefresher'
-import type { UserRecord } from './trade/userApi'
+import { userRecord, type UserRecord } from './trade/userApi'
 import { tradeApi } from './tradeApi'
 
 const FIVE_MINUTES = 300_000
@@ -55,13 +56,7 @@ export async function beginWithUser(options?: Options) {
   if (!record) await waitAtMost(PATIENCE, answer)
 }
 
-function readLastRecord(): UserRecord | undefined {
-  try {
-    return JSON.parse($settingsStore.getSecret(LAST_RECORD) ?? 'null') ?? undefined
-  } catch {
-    return undefined
-  }
-}
+const readLastRecord = () => json(userRecord)($settingsStore.getSecret(LAST_RECORD))
 
 let nextTry: ReturnType<typeof setTimeout> | undefined
 /** The options of the question that was asked last. */

@@ -222,6 +222,13 @@ it('shows what was loaded last until the server answers, and asks it until it do
   vi.useRealTimers()
 })
 
+it('loads the list past a damaged copy', async () => {
+  $settingsStore.put('selfStock', JSON.stringify({ version: 1, group: [null, { gid: 0, list: [7] }] }))
+  const window = openWindow(createServer(aList()))
+  await window.getSelfStock()
+  expect(window.store.selfDataMap.hk00700).toBe(true)
+})
+
 it('calls a stock invalid only when the latest check says so', async () => {
   const server = createServer(aList())
   server.list!.group[0].list[0].isValid = false // of another day

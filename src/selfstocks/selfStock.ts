@@ -1,4 +1,5 @@
 import { $bus } from '../core/bus'
+import { json, number, record, rowOf, text, type Check } from '../core/checked'
 import { $env } from '../core/env'
 import { selfStockDict } from '../core/quoteTexts'
 import { $settingsStore } from '../core/settings'
@@ -180,15 +181,14 @@ export function createSelfStock({ service, store, locks, tellSaved }: Surroundin
   }
 }
 
-/** The last document of this user that this machine has seen. */
-function readCopy(): SelfData | undefined {
-  try {
-    const list = JSON.parse($settingsStore.get(NAME) ?? '')
-    return isWhole(list) ? list : undefined
-  } catch {
-    return undefined
-  }
-}
+const wholeStocks = rowOf(record({ market: text, symbol: text }))
+const wholeList = record({
+  version: number,
+  group: rowOf(record({ gid: number }, { list: (stocks) => (stocks === null ? [] : wholeStocks(stocks)) })),
+}) as Check<SelfData>
+
+/** The last document of this user that this machine has seen. A damaged one must not keep the true one away. */
+const readCopy = () => json(wholeList)($settingsStore.get(NAME))
 
 /** For those who save with `setSelfStock`. */
 export const tellFailedSave = (error: unknown) =>

@@ -1,9 +1,10 @@
-import { nextTick } from 'vue'
+import { effectScope, nextTick } from 'vue'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { tradeApi } from '../../net/tradeApi'
 import { $tradePassword } from './tradePassword'
+import { useNewPassword } from './useNewPassword'
 
 vi.mock(import('../../core/env'), async (original) => {
   const module = await original()
@@ -150,6 +151,17 @@ describe('trade password', () => {
     await type('333333')
     expect(update).toHaveBeenCalledWith({ traderPwd: 'secret 123456', newTraderPwd: 'secret 333333' })
     expect(outcome).toHaveBeenCalledExactlyOnceWith('done')
+  })
+
+  it('has no blank at its ends: the login by account would cut it off', async () => {
+    const entry = effectScope().run(() => useNewPassword('update', 'old', () => {}))!
+    const enter = async (password: string) => {
+      entry.password1.value = password
+      await entry.onFinish()
+      return [entry.isFirstEntry.value, entry.errorMsg.value]
+    }
+    expect(await enter('secret ')).toEqual([true, '密碼不能以空格開頭或結尾'])
+    expect((await enter('se cret'))[0]).toBe(false)
   })
 
   it('is reset with the identity document and one code a minute', async () => {

@@ -1,8 +1,10 @@
 import { ref } from 'vue'
 import { $bus } from '../../core/bus'
+import { $t } from '../../core/texts'
 import { failureText } from '../../net/httpClient'
 import { tradeApi } from '../../net/tradeApi'
 import { $message } from '../../ui/toast'
+import { hasOuterBlank, OUTER_BLANK } from '../outerBlank'
 import { rsaEncrypt } from '../rsaEncrypt'
 import { t } from './texts'
 import { useErrorMsg } from './useErrorMsg'
@@ -20,6 +22,7 @@ export function useNewPassword(task: NewPasswordTask, proof: string, finish: () 
 
   async function onFinish() {
     if (isFirstEntry.value) {
+      if (hasOuterBlank(password1.value)) return showErrorBriefly($t(OUTER_BLANK))
       isFirstEntry.value = false
     } else if (password1.value !== password2.value) {
       showErrorBriefly(t.different)

@@ -35,7 +35,7 @@ export interface UserRecord extends QuotationInfos {
 }
 
 /** Without his id nobody is a user. */
-const userRecord = record({ uuid: text }) as Check<UserRecord>
+export const userRecord = record({ uuid: text }) as Check<UserRecord>
 
 interface ZvQuoteLevels {
   activateToken?: boolean
