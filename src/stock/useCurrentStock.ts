@@ -64,6 +64,11 @@ export function useCurrentStock() {
 
   let stopWaitingForList = () => {}
   const selectAgain = () => handerStock(currentStockId.value)
+  /** Without rights to its quotes nothing of an option can be shown. */
+  const leaveOption = () => {
+    const hasLost = $bus.usoQuoteLevelHighest && !$bus.usoQuoteLevel
+    if (hasLost && currentStockId.value.startsWith('usoption')) currentStockId.value = ''
+  }
   whileShown(
     () => {
       store.UPDATE_OPTIONAL_STOCKID(currentStockId.value)
@@ -71,11 +76,13 @@ export function useCurrentStock() {
       void getSelfStock()
       $bus.$on('update-optional-stockid', handerStock)
       $bus.$on('quote-level-to-real-time', selectAgain)
+      $bus.$on('quote-kicked', leaveOption)
     },
     () => {
       stopWaitingForList()
       $bus.$off('update-optional-stockid', handerStock)
       $bus.$off('quote-level-to-real-time', selectAgain)
+      $bus.$off('quote-kicked', leaveOption)
     },
   )
 
