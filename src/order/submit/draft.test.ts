@@ -84,6 +84,18 @@ it.each<[string, Partial<Draft>, object, string[]]>([
     {},
     ['(孖展股數：500股)', '(孖展金額：6,250.00港幣)'],
   ],
+  [
+    'options beyond the cash',
+    {
+      exchangeType: USOP,
+      entrustAmount: 3,
+      entrustPrice: '1.25',
+      money: '375.00',
+      quantities: { maxBuyQty: 1 },
+    },
+    {},
+    ['(孖展金額：250.00港幣)'],
+  ],
 ])('sends what it shows: %s', (_, part, fields, texts) => {
   const draft = aDraft(part)
   expect(requestOf(draft).request).toMatchObject(fields)

@@ -17,12 +17,13 @@ export interface Draft extends Readonly<OrderForm> {
 }
 
 /** What a buy goes beyond the cash: it is taken on margin. */
-export function marginOf({ entrustType, entrustAmount, entrustPrice, quantities }: Draft) {
+export function marginOf({ entrustType, entrustAmount, money, quantities }: Draft) {
   const { maxBuyQty } = quantities
   if (entrustType === ENTRUST_TYPE.SELL || !maxBuyQty || !entrustAmount || entrustAmount <= maxBuyQty)
     return { quantity: 0, money: 0 }
   const quantity = new Decimal(entrustAmount).minus(maxBuyQty)
-  return { quantity: quantity.toNumber(), money: quantity.times(entrustPrice || 0).toNumber() }
+  const share = quantity.times(money || 0).div(entrustAmount)
+  return { quantity: quantity.toNumber(), money: share.toDecimalPlaces(2).toNumber() }
 }
 
 /** A price that is still being typed may end in a point. */
