@@ -129,12 +129,11 @@ const WATCH = `
     requestAnimationFrame(look)
   })
   window.startDrag = () => {
-    const head = document.querySelector('.panel-frame .panel-head')
-    panel = head.closest('.panel-frame')
-    const { left, right, top } = head.getBoundingClientRect()
-    const x = right - 55
-    offset = x - box().left
-    return { x, y: top + 2 }
+    const name = document.querySelector('.panel-frame .panel-head .name')
+    panel = name.closest('.panel-frame')
+    const { x, y } = name.getBoundingClientRect()
+    offset = x + 5 - box().left
+    return { x: x + 5, y: y + 5 }
   }
   window.changeTab = async (place) => {
     panel = undefined

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { keepInReach, resize, type Edges } from './box'
+import { fitInto, keepInReach, resize, type Edges } from './box'
 
 const box = { x: 100, y: 50, width: 300, height: 200 }
 const limits = { min: { width: 100, height: 100 }, max: { width: 500, height: Infinity } }
@@ -26,4 +26,8 @@ it.each([
   ],
 ])('a panel at %o keeps its head within reach', (place, kept) => {
   expect(keepInReach({ ...box, ...place }, { width: 800, height: 600 })).toEqual({ ...box, ...kept })
+})
+
+it('a panel that nobody has placed ends with the area, but not before its least size', () => {
+  expect(fitInto(box, { width: 250, height: 100 }, limits)).toEqual({ ...box, width: 150, height: 100 })
 })

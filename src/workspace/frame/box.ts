@@ -35,6 +35,15 @@ export function keepInReach(box: Box, area: Size): Box {
   }
 }
 
+/** A box that nobody has placed yet ends with the area, as far as that leaves enough of it. */
+export function fitInto(box: Box, area: Size, { min }: SizeLimits): Box {
+  return {
+    ...box,
+    width: Math.max(min.width, Math.min(box.width, area.width - box.x)),
+    height: Math.max(min.height, Math.min(box.height, area.height - box.y)),
+  }
+}
+
 /** The box after its edges have followed the pointer. The opposite edges stay. */
 export function resize(box: Box, edges: Edges, x: number, y: number, { min, max }: SizeLimits): Box {
   const moved = edges.split('-')
