@@ -1,6 +1,10 @@
-import { expect, it } from 'vitest'
+import { createPinia, setActivePinia } from 'pinia'
+import { expect, it, vi } from 'vitest'
+import { $bus } from '../core/bus'
+import { useOptionalStore } from '../core/store/optional'
+import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
-import { findCompany } from './companyData'
+import { companyData, findCompany, toggleCompanyData } from './companyData'
 
 const underlingSec = { market: 'hk', symbol: '00700' }
 
@@ -17,4 +21,15 @@ it.each<[string, Partial<QuoteRow>, string | undefined]>([
   ['no data exist', { type1: 1, qtType: 5 }, undefined],
 ])('%s', (_, part, company) => {
   expect(findCompany({ market: 'hk', symbol: '12345', ...part })).toBe(company)
+})
+
+it('stays closed and says why when it cannot be known whose data to show', async () => {
+  setActivePinia(createPinia())
+  useOptionalStore().UPDATE_OPTIONAL_STOCKID('hk13000')
+  vi.spyOn(quoteApi, 'quoteDetail').mockRejectedValue({ msg: 'No connection' })
+  const told = vi.fn()
+  $bus.$on('show-message', told)
+  await toggleCompanyData()
+  expect(companyData.showDialog).toBe(false)
+  expect(told).toHaveBeenCalledWith('No connection')
 })
