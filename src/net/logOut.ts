@@ -12,6 +12,11 @@ export async function logOut(options?: { exitProgram: boolean }) {
     PATIENCE,
     tradeApi.logout().catch(() => {}),
   )
+  endSession(options)
+}
+
+/** For a login that the servers have ended themselves. Whatever else fails here, it is gone from this machine. */
+export function endSession(options?: { exitProgram: boolean }) {
   $bus.clearUserInfo(options)
   storage.setItem('optionalVersion', '0')
   storage.removeItem('optionalGroupList')
