@@ -40,7 +40,7 @@ export function tradesThrough(link: ConnectLink, security: Security, day: Day, t
   const { price, amount } = turnoverOn(security, day, time)
   const added = connectHolding(security, day)! - connectHolding(security, day - 1)!
   const net = added * partOfDay(security, day, time) * price * (share / both)
-  const turnover = Math.max(amount * share, Math.abs(net))
+  const turnover = Math.max(amount * share, 1.5 * Math.abs(net))
   const unit = 2 * 10 ** security.priceBase
   return { bought: (turnover + net) / unit, sold: (turnover - net) / unit }
 }

@@ -2,7 +2,9 @@ import type { Page } from '@playwright/test'
 import { expect, test } from './client'
 
 const rows = (page: Page) => page.getByRole('grid').locator('.row')
-const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true })
+const tabs = (page: Page, name: string) => page.getByRole('tab', { name, exact: true })
+/** The markets come before the groups of the watch list, some of which have the same names. */
+const tab = (page: Page, name: string) => tabs(page, name).first()
 const entry = (page: Page, name: string) => page.getByRole('menuitemradio', { name, exact: true })
 /** Texts of a column, as far as its cells are drawn. */
 const column = (page: Page, number: number) =>
@@ -72,4 +74,28 @@ test('the lists of a market are found by keyboard alone', async ({ login, page }
   await expect(entry(page, '銀行')).toBeHidden()
   await expect(tab(page, '銀行')).toHaveAttribute('aria-selected', 'true')
   await expect(page).toHaveURL(/usStock$/)
+})
+
+test('a trader sees what moves Hong Kong, and what is bought there through Stock Connect', async ({
+  login,
+  page,
+}) => {
+  await login.logIn()
+  await tab(page, '港股').click()
+  await page.getByRole('button', { name: '恆生指數', exact: true }).click()
+  await page.getByRole('menuitem', { name: '紅籌指數' }).click()
+  await expect(page.getByRole('button', { name: '紅籌指數', exact: true })).toBeVisible()
+  await expect(page.getByText(/升\d+家/)).toBeVisible()
+
+  await tab(page, 'A股通').click()
+  await tabs(page, '港股通').last().click()
+  const board = page.getByRole('grid').last()
+  const names = () => board.locator('.row').allTextContents()
+  await expect.poll(async () => (await names()).length).toBeGreaterThan(5)
+  const before = await names()
+  await page.locator('.day').last().click()
+  await page.getByRole('option').filter({ visible: true }).nth(3).click()
+  await expect.poll(async () => (await names()).length > 5 && (await names())[0] !== before[0]).toBe(true)
+  await board.locator('.row').first().dblclick()
+  await expect(page).toHaveURL(/optional\/hk\d{5}/)
 })

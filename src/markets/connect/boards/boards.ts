@@ -35,13 +35,11 @@ export const PAGE_SIZE = 40
 const money = (key: Figure, label: string): TableColumn<ConnectRow> => ({
   key,
   label,
-  width: 96,
   format: (row) => formatBigNumber(row[key]),
 })
 const change = (key: Figure, label: string, format: (value?: number) => string): TableColumn<ConnectRow> => ({
   key,
   label,
-  width: 120,
   format: (row) => format(row[key]),
   tdClassName: (row) => riseFallClass(row[key]),
 })
@@ -51,12 +49,12 @@ export const leftColumns: TableColumn<ConnectRow>[] = [
   {
     key: 'number',
     label: t.number,
-    width: $env.isLangEn ? 90 : 48,
+    width: $env.isLangEn ? 88 : 48,
     className: 'cell-center',
     format: (_, i) => i + 1,
   },
-  { key: 'symbol', label: t.symbol, width: 66 },
-  { key: 'name', label: t.stock, width: 126 },
+  { key: 'symbol', label: t.symbol, width: 60 },
+  { key: 'name', label: t.stock, width: 112 },
 ]
 
 interface Board {
@@ -81,7 +79,6 @@ export const boards: Record<'flow' | 'turnover', Board> = {
       {
         key: 'ratio',
         label: t.shareOfAll,
-        width: $env.isLangEn ? 190 : 160,
         format: ({ ratio }: ConnectRow) => formatPercent(ratio),
       },
     ].map((column) => ({ ...column, hasSort: true })),
@@ -118,3 +115,13 @@ export const boards: Record<'flow' | 'turnover', Board> = {
     },
   },
 }
+
+const LEAST_WIDTH = 84
+const leftWidth = leftColumns.reduce((sum, { width = 0 }) => sum + width, 0)
+
+/** The columns of figures share what a table of some width has left for them. */
+export const fillWidth = (columns: TableColumn<ConnectRow>[], width: number) =>
+  columns.map((column) => ({
+    ...column,
+    width: Math.max(LEAST_WIDTH, Math.floor((width - leftWidth) / columns.length)),
+  }))

@@ -1,6 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { ref, shallowRef } from 'vue'
 import { connectApi, type ConnectFlowRecord, type ConnectRankRequest } from '../../../net/connectApi'
 import Leaderboard from './Leaderboard.vue'
 
@@ -30,8 +31,9 @@ beforeEach(() => {
 })
 
 const days = Array.from({ length: 5 }, (_, i) => `2024-05-${10 - i}`)
+const known = { answer: shallowRef(days), failure: ref(''), isLoading: ref(false), reload: async () => {} }
 const open = () =>
-  mount(Leaderboard, { props: { kind: 'flow', tradeDays: { sh: days, sz: days, hk: days } } })
+  mount(Leaderboard, { props: { kind: 'flow', tradeDays: { sh: known, sz: known, hk: known } } })
 
 it('shows the newest day, page by page, and sorts by what the user clicks', async () => {
   const board = open()
