@@ -82,9 +82,9 @@ test('a trader sees what moves Hong Kong, and what is bought there through Stock
 }) => {
   await login.logIn()
   await tab(page, '港股').click()
-  await page.getByRole('button', { name: '恆生指數', exact: true }).click()
+  await page.getByRole('button', { name: /^恆生指數.?$/ }).click()
   await page.getByRole('menuitem', { name: '紅籌指數' }).click()
-  await expect(page.getByRole('button', { name: '紅籌指數', exact: true })).toBeVisible()
+  await expect(page.getByRole('button', { name: /^紅籌指數.?$/ })).toBeVisible()
   await expect(page.getByText(/升\d+家/)).toBeVisible()
 
   await tab(page, 'A股通').click()
