@@ -68,6 +68,25 @@ it('asks again for what it could not load while the connection was gone', async 
   wrapper.unmount()
 })
 
+it('comes back to an option when its quotes do, and keeps what it knows when an answer fails', async () => {
+  const option = { market: 'usoption', symbol: 'SPY1' }
+  const ask = vi.spyOn(quoteApi, 'quoteDetail').mockResolvedValue({ list: [option] } as never)
+  Object.assign($bus, { usoQuoteLevel: 1, usoQuoteLevelHighest: 1 })
+  const { currentStockId, stockDetail, wrapper } = await openPage('/optional/usoptionSPY1')
+
+  $bus.usoQuoteLevel = 0
+  $bus.$emit('quote-kicked')
+  expect(currentStockId.value).toBe('')
+
+  $bus.usoQuoteLevel = 1
+  ask.mockRejectedValueOnce(new Error())
+  $bus.$emit('quote-level-to-real-time')
+  await flushPromises()
+  expect(currentStockId.value).toBe('usoptionSPY1')
+  expect(stockDetail.value).toEqual(option)
+  wrapper.unmount()
+})
+
 it('starts with the first watched stock', async () => {
   vi.spyOn(quoteApi, 'quoteDetail').mockResolvedValue({ list: [] })
   const store = useSelfStockStore()

@@ -1,7 +1,7 @@
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { isNavigationFailure, NavigationFailureType, useRouter, type RouteLocation } from 'vue-router'
 import { $bus } from '../core/bus'
-import { parseStockIdStr } from '../core/stockId'
+import { idOf, parseStockIdStr } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
 import { useSelfStockStore } from '../core/store/selfStock'
 import { quoteApi } from '../net/quoteApi'
@@ -37,7 +37,10 @@ export function useCurrentStock() {
     const reply = isAllowed
       ? await quoteApi.quoteDetail({ ids: [{ market, symbol }], level: BEST_LEVEL }).catch(() => undefined)
       : undefined
-    if (id === currentStockId.value) stockDetail.value = reply?.list[0]
+    if (id !== currentStockId.value) return
+    const [row] = reply?.list ?? []
+    const isKnown = !!stockDetail.value && idOf(stockDetail.value) === id
+    if (row || !isKnown) stockDetail.value = row
   }
 
   function selectFirst() {
@@ -63,7 +66,10 @@ export function useCurrentStock() {
   )
 
   let stopWaitingForList = () => {}
-  const selectAgain = () => handerStock(currentStockId.value)
+  /** The store still knows an option that the page had to leave. */
+  const selectAgain = () => {
+    if (store.stockId) handerStock(store.stockId)
+  }
   /** Without rights to its quotes nothing of an option can be shown. */
   const leaveOption = () => {
     const hasLost = $bus.usoQuoteLevelHighest && !$bus.usoQuoteLevel
