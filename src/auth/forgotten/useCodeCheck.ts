@@ -46,8 +46,13 @@ export function useCodeCheck({ send, submit, connectionFailed = t.connectionFail
     else dropRequest()
   })
 
+  /** The code on its way back to the server. Once the dialog has begun anew, it is not about this dialog. */
+  let submission: symbol | undefined
+
   function startAnew(known: Contact = {}) {
     dropRequest()
+    submission = undefined
+    isSubmitting.value = false
     stop()
     captcha.value = ''
     contact.value = known
@@ -77,14 +82,15 @@ export function useCodeCheck({ send, submit, connectionFailed = t.connectionFail
   async function submitCaptcha() {
     if (isPending()) return
     if (!captcha.value) return $message(t.enterCode)
+    const own = (submission = Symbol())
     isSubmitting.value = true
     try {
       await submit(captcha.value)
-      visible.value = false
+      if (own === submission) visible.value = false
     } catch (error) {
-      showFailure(error, connectionFailed)
+      if (own === submission) showFailure(error, connectionFailed)
     } finally {
-      isSubmitting.value = false
+      if (own === submission) isSubmitting.value = false
     }
   }
 

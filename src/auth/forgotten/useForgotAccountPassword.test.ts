@@ -73,11 +73,16 @@ it('takes no notice of an answer that comes after the dialog was closed', async 
   expect([check.captchaTiming.value, info.value]).toEqual([0, undefined])
 })
 
-it('submits a code once, however often Enter is pressed', async () => {
+it('submits a code once, however often Enter is pressed, and begins anew beside one that hangs', async () => {
   const reset = vi.spyOn(tradeApi, 'accountPasswordReset').mockReturnValue(new Promise(() => {}))
-  const { check } = forgotten()
+  const { check, open } = forgotten()
   check.captcha.value = '123456'
   void check.submitCaptcha()
   void check.submitCaptcha()
   expect(reset).toHaveBeenCalledExactlyOnceWith({ account: '800001', captcha: '123456' })
+
+  void open()
+  await settle()
+  expect(check.isSubmitting.value).toBe(false)
+  expect(send).toHaveBeenCalledOnce()
 })
