@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { $bus } from '../core/bus'
-import { parseStockIdStr } from '../core/stockId'
+import { idOf, parseStockIdStr } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
 import { frameTexts } from '../frame/frameTexts'
 import { failureText } from '../net/httpClient'
@@ -55,5 +55,5 @@ export function findCompany({ qtType, type1, type3, underlingSec, ...stock }: Qu
   if (qtType === WITHOUT_DATA) return undefined
   if (type1 === INDEX || type1 === SECTOR) return ''
   const { market, symbol } = (DERIVATIVES.includes(type3!) && underlingSec) || stock
-  return market + symbol
+  return idOf({ market, symbol })
 }

@@ -1,12 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 
-const post = vi.hoisted(() => vi.fn())
-vi.mock('../net/clients', () => ({ jyHttp: { post: () => post } }))
-
 import { $bus } from '../core/bus'
 import { $settingsStore } from '../core/settings'
+import { brokerApi } from '../net/brokerApi'
 import { loadFunctionSwitches } from './functionSwitches'
 
+const listFunctions = vi.spyOn(brokerApi, 'listFunctions')
 const offering = (...names: string[]) => ({
   function: Object.fromEntries(names.map((name) => [name, true])),
   extendData: {},
@@ -19,14 +18,14 @@ beforeEach(() => {
 })
 
 it('keeps to what the broker offered last when he does not answer', async () => {
-  post.mockRejectedValueOnce({ msg: 'down' })
+  listFunctions.mockRejectedValueOnce({ msg: 'down' })
   await loadFunctionSwitches()
   expect($bus.fucCfgData).toEqual(offering())
 
-  post.mockResolvedValueOnce(offering('ipo_us'))
+  listFunctions.mockResolvedValueOnce(offering('ipo_us'))
   await loadFunctionSwitches()
   $bus.fucCfgData = offering()
-  post.mockRejectedValueOnce({ msg: 'down' })
+  listFunctions.mockRejectedValueOnce({ msg: 'down' })
   await loadFunctionSwitches()
   expect($bus.fucCfgData).toEqual(offering('ipo_us'))
 })

@@ -2,12 +2,9 @@ import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { $settingsStore } from '../core/settings'
 import { PATIENCE, waitAtMost } from '../core/timing'
-import { functionSwitches, type FunctionSwitches } from '../core/user'
-import { jyHttp, qdHttp } from '../net/clients'
-
-const listFunctions = jyHttp.post<object, FunctionSwitches>('/broker/api/list-broker-function', {
-  check: functionSwitches,
-})
+import type { FunctionSwitches } from '../core/user'
+import { brokerApi } from '../net/brokerApi'
+import { qdHttp } from '../net/clients'
 
 /** From a failure to the next question. */
 const AGAIN = 5_000
@@ -34,7 +31,7 @@ export async function loadFunctionSwitches() {
 
 async function askBroker() {
   try {
-    const switches = await listFunctions()
+    const switches = await brokerApi.listFunctions()
     if ($env.brokerCode === 'dremmon') for (const name of DREMMON_SWITCHES) switches.function[name] = true
     follow(switches)
     $settingsStore.put('fucCfgData', switches)

@@ -1,6 +1,6 @@
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
-import { parseStockIdStr } from '../core/stockId'
+import { idOf, parseStockIdStr } from '../core/stockId'
 import { failureText } from './httpClient'
 import { paceRows } from './paceRows'
 import { readPushedRow, type QuotePush } from './push/quotePush'
@@ -153,7 +153,7 @@ export class QuoteRefresher {
       const { list } = await quoteApi.quoteDetail({ ids: stocks, props: this.options.httpProps, level })
       const rows: QuoteRows = {}
       for (const row of list) {
-        const id = row.market + row.symbol
+        const id = idOf(row)
         rows[id] = { ...row, ...newer.get(id), _fetch_type: 'http' }
       }
       this.deliver(rows, newer)
@@ -201,7 +201,7 @@ export class QuoteRefresher {
   private receive(push: QuotePush) {
     const row = readPushedRow(push)
     if (!row) return
-    const id = row.market + row.symbol
+    const id = idOf(row)
     if (this.options.socketThrottle) this.pace(id, row)
     else this.deliver({ [id]: row })
   }
@@ -224,5 +224,5 @@ function normalise(ids: string[]): string[] {
   return ids
     .map(parseStockIdStr)
     .filter(({ market }) => hasQuotes(market))
-    .map(({ market, symbol }) => market + symbol)
+    .map(idOf)
 }

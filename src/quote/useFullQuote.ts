@@ -1,5 +1,6 @@
 import { computed, ref, useId, watchEffect } from 'vue'
 import { $bus } from '../core/bus'
+import { idOf } from '../core/stockId'
 import { useNoticeStore } from '../core/store/notice'
 import type { QuoteRow } from '../net/quoteRow'
 import type { QuoteOptions } from '../net/quoteRefresher'
@@ -18,7 +19,7 @@ export function useFullQuote(stockId: () => string, options?: Pick<QuoteOptions,
     ...options,
   })
   const quote = computed<QuoteRow | undefined>((held) => {
-    const isHeld = held?._fetch_type && held.market + held.symbol === stockId()
+    const isHeld = held?._fetch_type && idOf(held) === stockId()
     const row = quotes.get(stockId())
     return row?._fetch_type || !isHeld ? row : held // without it, a row is but a name
   })

@@ -1,4 +1,5 @@
 import { selfStockDict } from '../core/quoteTexts'
+import { idOf } from '../core/stockId'
 import { useSelfStockStore } from '../core/store/selfStock'
 import type { PopMenuItem } from '../ui/popMenu/popMenu'
 import { isUserGroup } from './groups'
@@ -25,7 +26,7 @@ export function createSelfStockMenuItem(row: StockRow, gid?: number): PopMenuIte
   const symbol = row.kqCode || row.secuCode || row.code || row.symbol || ''
   const { type1, type2, type3 } = row
 
-  if (store.selfDataMap[market + symbol])
+  if (store.selfDataMap[idOf({ market, symbol })])
     return {
       text: selfStockDict.DeleteTheOptional,
       callback: () => void removeAfterAsking({ market, symbol, gid }),

@@ -45,7 +45,7 @@ export function useCurrentStock() {
 
   function selectFirst() {
     const [first] = watchList.allStocks
-    if (first && !currentStockId.value) handerStock(first.market + first.symbol)
+    if (first && !currentStockId.value) handerStock(idOf(first))
   }
 
   function followAddress({ name, params }: RouteLocation) {

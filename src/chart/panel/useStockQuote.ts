@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { parseStockIdStr } from '../../core/stockId'
+import { idOf, parseStockIdStr } from '../../core/stockId'
 import { isTimeSharing, type KLineDirection, type KLineType } from '../../net/klineTypes'
 import { HEADLINE_FIELDS, type QuoteRow } from '../../net/quoteRow'
 import { useQuotes } from '../../net/useQuotes'
@@ -33,7 +33,7 @@ export function useStockQuote(stock: () => string, isWanted: () => boolean) {
   })
   /** Whoever comes back to the screen finds the last quote until there is a new one. */
   const row = computed<QuoteRow | undefined>((held) => {
-    const isHeld = held && held.market + held.symbol === stock()
+    const isHeld = held && idOf(held) === stock()
     return quotes.get(stock()) ?? (isHeld ? held : undefined)
   })
 

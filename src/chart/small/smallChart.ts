@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { uuid } from '../../core/identifiers'
+import { idOf } from '../../core/stockId'
 import { useNoticeStore } from '../../core/store/notice'
 import type { SeriesOptions } from '../../net/klineSeries'
 import { KlineService } from '../../net/klineService'
@@ -119,7 +120,7 @@ export abstract class SmallChart {
 
     if (!this.view) this.showMessage(texts.loading)
     const take = (delivery: Record<number, KlineSeries | null>) => this.take(delivery[series.type])
-    service.start(market + symbol, take, { ...series, feed: () => this.feed })
+    service.start(idOf({ market, symbol }), take, { ...series, feed: () => this.feed })
     const isOnRequest = () => this.feed === 'onRequest'
     this.endOffer = watch(isOnRequest, (isOffered) => this.offerReload(isOffered), { immediate: true })
   }

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { selfStockDict } from '../quoteTexts'
+import { idOf } from '../stockId'
 
 export interface SelfStockItem {
   market: string
@@ -47,7 +48,7 @@ export const useSelfStockStore = defineStore('selfStock', {
     allStocks: ({ selfData }): SelfStockItem[] => selfData.group.find(({ gid }) => gid === 0)?.list ?? [],
     /** True for the id of every watched stock. */
     selfDataMap(): Record<string, true | undefined> {
-      return Object.fromEntries(this.allStocks.map(({ market, symbol }) => [market + symbol, true]))
+      return Object.fromEntries(this.allStocks.map((stock) => [idOf(stock), true]))
     },
     invalidStocks(): SelfStockItem[] {
       return this.allStocks.filter(({ isValid }) => isValid === false)

@@ -1,5 +1,6 @@
 import { computed, watch } from 'vue'
 import { $bus } from '../../core/bus'
+import { idOf } from '../../core/stockId'
 import { useSelfStockStore } from '../../core/store/selfStock'
 
 /** Tells the window of signals, over the shell, whose stocks it is to follow. Answers their ids. */
@@ -8,9 +9,7 @@ export function useShareObject() {
 
   const selfStock = computed(() => {
     const isFollowed = (market: string) => market !== 'hk' || $bus.hkQuoteLevel === 3
-    return store.allStocks
-      .filter(({ market }) => isFollowed(market))
-      .map(({ market, symbol }) => market + symbol)
+    return store.allStocks.filter(({ market }) => isFollowed(market)).map(idOf)
   })
 
   async function share() {

@@ -1,11 +1,12 @@
 import { watch, type Ref } from 'vue'
+import { idOf } from '../../core/stockId'
 import { useSelfStockStore } from '../../core/store/selfStock'
 import type { StockSearchItem } from '../../net/searchStocks'
 
 /** Lets the user add a match to his watch list, or take it out, without leaving the search. */
 export function useWatchEntry(isOpen: Ref<boolean>) {
   const store = useSelfStockStore()
-  const isWatched = ({ market, symbol }: StockSearchItem) => !!store.selfDataMap[market + symbol]
+  const isWatched = ({ market, symbol }: StockSearchItem) => !!store.selfDataMap[idOf({ market, symbol })]
 
   // A window that has not shown the watch list yet does not know it.
   watch(isOpen, async (opens) => {

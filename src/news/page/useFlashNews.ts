@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { onScopeDispose, ref, shallowReactive, shallowRef, watch } from 'vue'
-import { parseStockIdStr } from '../../core/stockId'
+import { idOf, parseStockIdStr } from '../../core/stockId'
 import { newsApi, type FlashNewsItem } from '../../net/newsApi'
 import { quoteApi } from '../../net/quoteApi'
 import { BEST_LEVEL } from '../../net/quoteFeeds'
@@ -55,7 +55,7 @@ export function useFlashNews(market: () => string) {
       .quoteDetail({ ids: ids.map(parseStockIdStr), props: CHIP_FIELDS, level: BEST_LEVEL })
       .catch(() => undefined) // the chips stay as they were
     if (!reply || asked !== turn) return
-    const rows = new Map(reply.list.map((row) => [row.market + row.symbol, row]))
+    const rows = new Map(reply.list.map((row) => [idOf(row), row]))
     for (const item of items)
       quotes.set(
         item.newsid,
