@@ -76,9 +76,11 @@ it('comes back to an option when its quotes do, and keeps what it knows when an 
 
   $bus.usoQuoteLevel = 0
   $bus.$emit('quote-kicked')
-  expect(currentStockId.value).toBe('')
+  expect([currentStockId.value, stockDetail.value]).toEqual(['', undefined])
 
   $bus.usoQuoteLevel = 1
+  $bus.$emit('quote-level-to-real-time')
+  await flushPromises()
   ask.mockRejectedValueOnce(new Error())
   $bus.$emit('quote-level-to-real-time')
   await flushPromises()

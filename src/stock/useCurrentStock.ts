@@ -73,7 +73,9 @@ export function useCurrentStock() {
   /** Without rights to its quotes nothing of an option can be shown. */
   const leaveOption = () => {
     const hasLost = $bus.usoQuoteLevelHighest && !$bus.usoQuoteLevel
-    if (hasLost && currentStockId.value.startsWith('usoption')) currentStockId.value = ''
+    if (!hasLost || !currentStockId.value.startsWith('usoption')) return
+    currentStockId.value = ''
+    stockDetail.value = undefined
   }
   whileShown(
     () => {
