@@ -4,12 +4,14 @@ import type { Security } from './security'
 
 export interface Contract {
   underlying: Security
-  /** Calls and bull contracts gain when the underlying rises. */
-  kind: 'call' | 'put' | 'bull' | 'bear'
+  /** Calls and bull contracts gain when the underlying rises, inline warrants when it stays between two limits. */
+  kind: 'call' | 'put' | 'bull' | 'bear' | 'inline'
   /** In the price units of the underlying, as the two that follow. */
   strike: number
   /** Bull and bear contracts end when the underlying reaches it. */
   callPrice?: number
+  /** Of an inline warrant; its strike is the middle between them. */
+  limits?: { floor: number; ceiling: number }
   /** So many contracts go with one share. */
   ratio: number
   expiry: Day
@@ -31,6 +33,10 @@ export function valueContract(contract: Contract, underlyingPrice: number, day: 
   const [price, strike] = [underlyingPrice / unit, contract.strike / unit]
   const years = Math.max(expiry - day, 0.5) / DAYS_A_YEAR
   const isCall = gainsWithRise(contract)
+  if (contract.limits) {
+    const { floor, ceiling } = contract.limits
+    return valueInline({ price, floor: floor / unit, ceiling: ceiling / unit, years, volatility })
+  }
   if (callPrice === undefined) {
     const option = valueOption({ price, strike, years, volatility, interest: INTEREST, isCall })
     return { ...option, value: option.value / ratio }
@@ -39,6 +45,18 @@ export function valueContract(contract: Contract, underlyingPrice: number, day: 
   const funding = 0.02 * strike * years
   const value = Math.max(sign * (price - strike) + funding, 0) / ratio
   return { value, delta: sign, gamma: 0, vega: 0, theta: 0, rho: 0 }
+}
+
+/** An inline warrant pays 1 if the underlying ends between the limits, else a quarter. */
+function valueInline(terms: Record<'price' | 'floor' | 'ceiling' | 'years' | 'volatility', number>) {
+  const { price, floor, ceiling, years, volatility } = terms
+  const deviation = volatility * Math.sqrt(years)
+  const drift = (INTEREST - volatility ** 2 / 2) * years
+  const endsBelow = (limit: number, from: number) => normal((Math.log(limit / from) - drift) / deviation)
+  const valueAt = (from: number) =>
+    Math.exp(-INTEREST * years) * (0.25 + 0.75 * (endsBelow(ceiling, from) - endsBelow(floor, from)))
+  const delta = (valueAt(price * 1.001) - valueAt(price)) / (price * 0.001)
+  return { value: valueAt(price), delta, gamma: 0, vega: 0, theta: 0, rho: 0 }
 }
 
 interface OptionTerms {
@@ -118,6 +136,7 @@ export function compareContract(security: Security, price: number, underlyingPri
     /** How far the underlying is from ending the contract. */
     toCallPrice: callPrice && (sign * (other - callPrice)) / other,
     callPrice,
+    ...(contract.limits && limitsAt(other, inMoney(contract.limits.floor), inMoney(contract.limits.ceiling))),
     ratio,
     /** Of the contracts that go with one share. */
     priceOfShare: own * ratio,
@@ -127,3 +146,11 @@ export function compareContract(security: Security, price: number, underlyingPri
     intrinsicValue: Math.max(sign * (other - strike), 0) / ratio,
   }
 }
+
+/** How far the underlying is from the limits of an inline warrant. */
+const limitsAt = (price: number, floor: number, ceiling: number) => ({
+  floor,
+  ceiling,
+  toFloor: (price - floor) / price,
+  toCeiling: (ceiling - price) / price,
+})

@@ -20,6 +20,7 @@ const words: Record<Kind, Text> = {
   put: ['沽', '沽', 'Put'],
   bull: ['牛', '牛', 'Bull'],
   bear: ['熊', '熊', 'Bear'],
+  inline: ['界', '界', 'Inline'],
 }
 
 /** What is issued on each underlying: kind, number, code of the first one, detailed kind. */
@@ -29,6 +30,7 @@ const offers: Record<'hk' | 'sg', [Kind, number, string, number][]> = {
     ['put', 8, '16000', 50102],
     ['bull', 12, '50000', 50103],
     ['bear', 10, '55000', 50103],
+    ['inline', 3, '47000', 50104],
   ],
   sg: [
     ['call', 5, '7000', 50501],
@@ -84,19 +86,24 @@ function createContract(
     put: prices[0] * (1.05 - 0.4 * luck),
     bull: Math.min(...prices) * (1 - distance) * 0.985,
     bear: Math.max(...prices) * (1 + distance) * 1.015,
+    inline: prices[SEASON] * (0.9 + 0.2 * luck),
   }[kind]
-  const callPrice = { call: undefined, put: undefined, bull: strike / 0.985, bear: strike / 1.015 }[kind]
+  const callPrice = kind === 'bull' ? strike / 0.985 : kind === 'bear' ? strike / 1.015 : undefined
+  const width = 0.06 + 0.12 * chance(seed, 4)
+  const limits = { floor: Math.round(strike * (1 - width)), ceiling: Math.round(strike * (1 + width)) }
 
   const contract = {
     underlying,
     kind,
     strike: Math.round(strike),
     callPrice: callPrice && Math.round(callPrice),
+    ...(kind === 'inline' && { limits }),
     ratio: 1,
     issuer: 1 + (seed % issuers.length),
     expiry: season + SEASON + 10 + Math.floor(240 * chance(seed, 2)),
     volatility: underlying.swing * 16 * (1.1 + 0.4 * chance(seed, 3)),
   }
+  if (kind === 'inline') return contract
   // So many contracts to a share that each costs some cents.
   const { value } = valueContract(contract, prices[SEASON], season)
   const ratio = [1, 5, 10, 50, 100, 500, 1000, 5000, 10_000].find((ratio) => value / ratio < 0.5) ?? 50_000

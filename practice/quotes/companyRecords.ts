@@ -36,7 +36,7 @@ export const currencyNames: Record<string, Text> = {
   sg: ['新加坡元', '新加坡元', 'SGD'],
 }
 
-const warrantCharacters = { call: 1, put: 2, bull: 3, bear: 4 }
+const warrantCharacters = { call: 1, put: 2, bull: 3, bear: 4, inline: 6 }
 
 /** Who stands behind a share, what it has paid, and the terms of warrants. */
 export function companyRecords({ market, findById, viewOf }: QuoteDesk): Service {
@@ -308,6 +308,8 @@ export function companyRecords({ market, findById, viewOf }: QuoteDesk): Service
             settlement_mode: 1,
             exercise_price: terms.strike,
             recovery_price: terms.callPrice,
+            price_floor: terms.floor,
+            price_ceiling: terms.ceiling,
             ent_ratio: terms.ratio,
             issue_vol: issuedShares,
             listed_date: dateText(firstDay),

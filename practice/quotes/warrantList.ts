@@ -1,3 +1,4 @@
+import { WarrantType } from '../../src/net/warrantRow'
 import { issuers } from '../market/warrants'
 import { languageOf, Refusal, textIn, type Service } from '../service'
 import { outstandingShare } from './contractFields'
@@ -31,6 +32,10 @@ function warrantRow(reading: Reading) {
     exchange_ratio: scaled(terms.ratio),
     call_price: scaled(terms.callPrice),
     to_call_price: scaled(terms.toCallPrice),
+    price_floor: scaled(terms.floor),
+    price_ceiling: scaled(terms.ceiling),
+    to_price_floor: scaled(terms.toFloor),
+    to_price_ceiling: scaled(terms.toCeiling),
   }
 }
 
@@ -54,12 +59,14 @@ const sortFields: Record<number, keyof WarrantRow | undefined> = {
   13: 'effective_leverage',
   14: 'call_price',
   15: 'to_call_price',
+  16: 'price_ceiling',
+  17: 'price_floor',
+  18: 'to_price_ceiling',
+  19: 'to_price_floor',
   21: 'score',
   26: 'name',
   27: 'code',
 }
-
-const typeNumbers = { call: 1, put: 2, bull: 3, bear: 4 }
 
 interface Range {
   low: number
@@ -86,7 +93,7 @@ const rangeFields: RangeField[] = [
   'outstanding_ratio',
 ]
 
-/** A number of 0 asks for all. */
+/** A number of 0 asks for all; inline warrants come only by their type. */
 type Filter = { type?: number; issuer?: number; moneyness?: number; to_expire_date?: Range } & Partial<
   Record<RangeField, Range>
 >
@@ -125,7 +132,7 @@ export const warrantList = ({ market, viewOf }: QuoteDesk): Service => ({
         const { underlying, kind, issuer } = contract
         return (
           (!query.security_code || underlying.symbol === query.security_code) &&
-          (!filter.type || typeNumbers[kind] === filter.type) &&
+          (filter.type ? WarrantType[kind] === filter.type : kind !== 'inline') &&
           (!filter.issuer || issuer === filter.issuer)
         )
       })

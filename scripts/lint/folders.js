@@ -19,8 +19,8 @@ const AREAS = [
   'options',
   'watchlist',
   'stock', // the page of a stock
+  'warrants', // and bull and bear contracts
   'markets',
-  'warrants',
   'multiQuote',
   'workspace',
   'ipo',

@@ -43,6 +43,7 @@ const market: RouteRecordRaw = {
       path: 'round',
       name: 'round',
       redirect: '/quote/round/roundHot',
+      component: () => import('../warrants'),
       children: [
         { path: 'roundHot', name: 'roundHot', ...missing('港股轮证', '港股輪證', 'HK Warrants') },
         {
@@ -53,9 +54,13 @@ const market: RouteRecordRaw = {
         {
           path: 'turboBullBear',
           name: 'turboBullBear',
-          ...missing('窝轮牛熊', '窩輪牛熊', 'Warrants & CBBC'),
+          component: () => import('../warrants/lists/TurboBullBear.vue'),
         },
-        { path: 'boundaryCard', name: 'boundaryCard', ...missing('界内证', '界內證', 'Inline Warrants') },
+        {
+          path: 'boundaryCard',
+          name: 'boundaryCard',
+          component: () => import('../warrants/lists/BoundaryCard.vue'),
+        },
       ],
     },
     { path: 'hshk', name: 'hshk', component: () => import('../markets/connect/HsHk.vue') },

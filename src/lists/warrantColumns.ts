@@ -63,3 +63,11 @@ export const warrantColumns = {
   Gearing: column('Gearing', 8, ratio('leverage_ratio')),
   ConversionRatio: column('ConversionRatio', 9, ratio('exchange_ratio')),
 }
+
+/** What lists of inline warrants show besides: the price of the underlying must end between two limits. */
+export const inlineWarrantColumns = {
+  LowStrike: column('LowStrike', 17, money('price_floor')),
+  UpStrike: column('UpStrike', 16, money('price_ceiling')),
+  TOLOWSTRIKE: column('TOLOWSTRIKE', 19, percent('to_price_floor')),
+  TOUPSTRIKE: column('TOUPSTRIKE', 18, percent('to_price_ceiling')),
+}

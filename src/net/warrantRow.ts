@@ -1,5 +1,5 @@
 /** From `low` to below `up`; 0 leaves that end open. */
-interface Range {
+export interface WarrantRange {
   low: number
   up: number
 }
@@ -18,10 +18,13 @@ export interface WarrantFilter {
       | 'leverage_ratio'
       | 'premium'
       | 'outstanding_ratio',
-      Range
+      WarrantRange
     >
   >
 }
+
+/** `type` of a filter. */
+export const WarrantType = { all: 0, call: 1, put: 2, bull: 3, bear: 4, inline: 6 } as const
 
 export interface WarrantQuery extends WarrantFilter {
   market: string
@@ -40,6 +43,8 @@ type ScaledField =
   | 'turnover'
   | 'strike_price'
   | 'call_price'
+  | 'price_floor'
+  | 'price_ceiling'
   | 'outstanding_ratio'
   | 'implied_volatility'
   | 'effective_leverage'
@@ -47,7 +52,8 @@ type ScaledField =
   | 'exchange_ratio'
 
 /** Hundredths of a percent. */
-type PercentField = 'price_change_rate' | 'premium' | 'moneyness' | 'to_call_price'
+type PercentField =
+  'price_change_rate' | 'premium' | 'moneyness' | 'to_call_price' | 'to_price_floor' | 'to_price_ceiling'
 
 /** `expire_date` has the digits YYYYMMDD. */
 export type WarrantField = ScaledField | PercentField | 'volume' | 'score' | 'expire_date'

@@ -1,0 +1,36 @@
+import { onScopeDispose, shallowRef } from 'vue'
+import { debounce } from '../core/timing'
+import { failureText } from '../net/httpClient'
+import { searchStocks, type StockSearch, type StockSearchItem } from '../net/searchStocks'
+
+/** The quiet time before a text is searched. */
+const PAUSE = 300
+
+/** The stocks that match what the user types, among those that `query` admits. */
+export function useStockSearch(query: () => Omit<StockSearch, 'q'>) {
+  const list = shallowRef<StockSearchItem[]>([])
+  const loading = shallowRef(false)
+  /** The answer to an older text must not follow that to a newer one. */
+  let searched = ''
+
+  const ask = debounce(async (q: string) => {
+    try {
+      const reply = await searchStocks({ q, ...query() })
+      if (q === searched) list.value = reply?.list ?? []
+    } catch (error) {
+      console.log('searchStock==>', failureText(error))
+    }
+    if (q === searched) loading.value = false
+  }, PAUSE)
+  onScopeDispose(ask.cancel)
+
+  /** What was found before goes at once, so that a quick Enter cannot choose it. */
+  function search(q: string) {
+    searched = q
+    list.value = []
+    loading.value = !!q
+    if (q) ask(q)
+    else ask.cancel()
+  }
+  return { list, loading, search }
+}
