@@ -90,6 +90,9 @@ export class ListedTrades implements Trades {
   }
 }
 
+/** What a contract turns over in a day where each of its trades is small. */
+const SMALL_TURNOVER = 2.7e5
+
 /**
  * A contract trades now and then while its underlying does, at prices that go with it: with one of so many of the
  * underlying's samples.
@@ -103,7 +106,8 @@ export function followTrades(
 ): Trades {
   const samples = underlying.samples().filter((_, place) => place % oneOf === 0)
   const seed = throwDice(security.seed, samples[0].time / 60_000)
-  const usual = 8 + 24 * chance(throwDice(security.seed, day), 6) ** 2
+  const size = Math.max(1, security.turnover / SMALL_TURNOVER)
+  const usual = size * (8 + 24 * chance(throwDice(security.seed, day), 6) ** 2)
   let before = 0
   const trades = samples.map(({ time, price: underlyingPrice }, index): Trade => {
     const price = followPrice(security, contract, underlyingPrice, day)

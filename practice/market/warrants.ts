@@ -6,7 +6,7 @@ import { valueContract, type Contract } from './contract'
 import { dateNumber, dateOf, type Day } from './exchanges'
 import { closeOn } from './history'
 import { foreignName } from './names'
-import { createSecurity, type Security } from './security'
+import { createSecurity, isCalculated, type Security } from './security'
 
 export const issuers: { id: number; name: Text }[] = Array.from({ length: 12 }, (_, i) => ({
   id: i + 1,
@@ -38,6 +38,12 @@ const offers: Record<'hk' | 'sg', [Kind, number, string, number][]> = {
   ],
 }
 
+/** There are many more on the index. */
+const indexOffers: typeof offers.hk = [
+  ['bull', 60, '60000', 50103],
+  ['bear', 60, '65000', 50103],
+]
+
 /** So many trading days. */
 const SEASON = 60
 
@@ -48,7 +54,8 @@ export function createWarrants(market: 'hk' | 'sg', underlyings: Security[], tod
     const prices = Array.from({ length: 2 * SEASON }, (_, i) =>
       underlying.ladder.priceAt(closeOn(underlying, season - SEASON + i)),
     )
-    return offers[market].flatMap(([kind, count, firstCode, type3]) =>
+    const ownOffers = isCalculated(underlying) ? indexOffers : []
+    return [...offers[market], ...ownOffers].flatMap(([kind, count, firstCode, type3]) =>
       Array.from({ length: count }, (_, i) => {
         const symbol = String(Number(firstCode) + place * count + i)
         const contract = createContract(underlying, kind, seedOf(market + symbol), season, prices)
@@ -60,8 +67,8 @@ export function createWarrants(market: 'hk' | 'sg', underlyings: Security[], tod
           {
             contract,
             lot: [1000, 2000, 5000, 10_000][seedOf(symbol) % 4],
-            issuedShares: 1e8,
-            turnover: 2e6,
+            issuedShares: 4e8,
+            turnover: market === 'hk' ? turnoverOn(underlying, symbol) : 2e6,
             firstDay: season - SEASON,
             lastDay: contract.expiry - 4,
           },
@@ -70,6 +77,10 @@ export function createWarrants(market: 'hk' | 'sg', underlyings: Security[], tod
     )
   })
 }
+
+/** The more is traded of a stock, the more of its contracts. */
+const turnoverOn = (underlying: Security, symbol: string) =>
+  Math.min(0.003 * underlying.turnover, 1.5e8) * (0.3 + 1.4 * chance(seedOf(symbol), 5))
 
 /** The prices are those of the last season and of this one, in which no contract is ended by the market. */
 function createContract(

@@ -2,7 +2,7 @@ import type { Sent } from '../../src/core/price'
 import type { QuoteRow } from '../../src/net/quoteRow'
 import { chance } from '../market/chance'
 import { INTEREST } from '../market/contract'
-import { dateNumber, dateOf } from '../market/exchanges'
+import { dateNumber, dateOf, type Day } from '../market/exchanges'
 import type { Security } from '../market/market'
 import { isStandard } from '../market/options'
 import type { Reading } from './reading'
@@ -11,9 +11,9 @@ type Terms = NonNullable<Reading['contract']>
 
 /** A field that only contracts have. */
 const of =
-  <Value>(read: (terms: Terms, security: Security) => Value) =>
+  <Value>(read: (terms: Terms, security: Security, today: Day) => Value) =>
   (reading: Reading) =>
-    reading.contract && read(reading.contract, reading.security)
+    reading.contract && read(reading.contract, reading.security, reading.quote.day)
 
 /** Money, in the contract's own price units. */
 const money = (read: (terms: Terms) => number | undefined) =>
@@ -35,8 +35,9 @@ const option = <Value>(read: (terms: Terms, security: Security) => Value) =>
 
 const lastDate = ({ lastDay }: Security) => dateNumber(dateOf(lastDay))
 
-/** Share of the issue that is in the hands of the public. */
-export const outstandingShare = ({ seed }: Security) => chance(seed, 60) ** 2
+/** Share of the issue that is in the hands of the public at the end of a day. */
+export const outstandingShare = ({ seed }: Security, day: Day) =>
+  chance(seed, 60) ** 2 * (0.9 + 0.1 * chance(seed, 1e6 + day))
 
 /** What warrants, bull and bear contracts and options have besides a price. */
 export const contractFields = {
@@ -60,8 +61,12 @@ export const contractFields = {
   premium: percent(({ premium }) => premium),
   moneyness: percent(({ moneyness }) => moneyness),
   diffRatio: percent(({ toCallPrice }) => toCallPrice),
-  outstandingPct: of((_terms, security) => Math.round(outstandingShare(security) * 100_000)),
-  outstandingQty: of((_terms, security) => Math.round(outstandingShare(security) * security.issuedShares)),
+  outstandingPct: of((_terms, security, today) =>
+    Math.round(outstandingShare(security, today - 1) * 100_000),
+  ),
+  outstandingQty: of((_terms, security, today) =>
+    Math.round(outstandingShare(security, today - 1) * security.issuedShares),
+  ),
   lastTrdDate: of((_terms, security) => lastDate(security)),
   maturityDate: of(({ expiry }) => expiry),
 

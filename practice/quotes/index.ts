@@ -7,6 +7,7 @@ import { companyRecords } from './companyRecords'
 import { connect } from './connect'
 import { createQuoteDesk } from './desk'
 import { depth } from './depth'
+import { derivatives } from './derivatives'
 import { details } from './details'
 import { directory, spreads } from './directory'
 import { financials } from './financials'
@@ -42,6 +43,7 @@ export function quoteService(market: PracticeMarket, broker: Broker): Service {
     }),
     ...below('/quotes-analysis-app', analysis(desk)),
     ...below('/quotes-selfstock', selfStock(broker, watchLists)),
+    ...derivatives(desk),
     ...search(desk),
     ...directory(desk),
     ...news(desk, broker, watchLists),

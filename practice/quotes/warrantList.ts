@@ -24,7 +24,7 @@ function warrantRow(reading: Reading) {
     strike_price: scaled(terms.strike),
     expire_date: terms.expiry,
     premium: scaled(terms.premium),
-    outstanding_ratio: scaled(outstandingShare(security) * 100),
+    outstanding_ratio: scaled(outstandingShare(security, quote.day - 1) * 100),
     moneyness: scaled(terms.moneyness),
     implied_volatility: scaled(terms.volatility * 100),
     effective_leverage: scaled(terms.effectiveGearing),

@@ -45,11 +45,11 @@ const market: RouteRecordRaw = {
       redirect: '/quote/round/roundHot',
       component: () => import('../warrants'),
       children: [
-        { path: 'roundHot', name: 'roundHot', ...missing('港股轮证', '港股輪證', 'HK Warrants') },
+        { path: 'roundHot', name: 'roundHot', component: () => import('../warrants/hot/RoundHot.vue') },
         {
           path: 'bullBearDistribution',
           name: 'bullBearDistribution',
-          ...missing('牛熊证分布', '牛熊證分佈', 'CBBC Distribution'),
+          component: () => import('../warrants/distribution/BullBearDistribution.vue'),
         },
         {
           path: 'turboBullBear',

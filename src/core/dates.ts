@@ -41,6 +41,15 @@ export function formatDate(value: NumberLike, pattern = 'YYYY-MM-DD'): string {
   return isDay ? dayjs(text).format(pattern) : '--'
 }
 
+const weekdays = $t([
+  '周日 周一 周二 周三 周四 周五 周六',
+  '週日 週一 週二 週三 週四 週五 週六',
+  'Sunday Monday Tuesday Wednesday Thursday Friday Saturday',
+]).split(' ')
+
+/** The weekday of "YYYY-MM-DD" or "YYYY/MM/DD". */
+export const weekdayOf = (day: string) => weekdays[dayjs(day).day()]
+
 /** Local time of seconds since 1970. */
 export function formatTime(seconds: number): string {
   return dayjs.unix(seconds).format('MM-DD HH:mm')

@@ -48,15 +48,4 @@ export const analysisTexts = makeI18n({
   change: ['涨跌幅', '升跌幅', 'Chg'],
   part: ['比例', '比例', 'Proportion'],
   price: ['价格', '價格', 'Price'],
-
-  sunday: ['周日', '週日', 'Sunday'],
-  monday: ['周一', '週一', 'Monday'],
-  tuesday: ['周二', '週二', 'Tuesday'],
-  wednesday: ['周三', '週三', 'Wednesday'],
-  thursday: ['周四', '週四', 'Thursday'],
-  friday: ['周五', '週五', 'Friday'],
-  saturday: ['周六', '週六', 'Saturday'],
 })
-
-const t = analysisTexts
-export const weekdays = [t.sunday, t.monday, t.tuesday, t.wednesday, t.thursday, t.friday, t.saturday]

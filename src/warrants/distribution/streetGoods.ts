@@ -1,0 +1,37 @@
+import { moneyOf } from '../../core/price'
+import type { StreetGoodsCell, StreetGoodsDetails } from '../../net/derivativeApi'
+import { distributionTexts as t } from './distributionTexts'
+
+/** The contracts of one side whose call prices lie in one range. */
+export interface StreetGoodsRow {
+  range: string
+  /** Futures contracts that would weigh as much. */
+  size: number
+  /** The same with the change of the day. */
+  text: string
+  /** What is special about it. */
+  mark: string
+}
+
+export function toRows(cells: readonly StreetGoodsCell[] = [], priceBase: number): StreetGoodsRow[] {
+  return cells.map(({ prcLower, prcUpper, outstanding, change, heavyCargo, maxIncrease }) => ({
+    range: `${moneyOf(prcLower, priceBase)}~${moneyOf(prcUpper, priceBase)}`,
+    size: outstanding / 100,
+    text: `${(outstanding / 100).toFixed(1)}[${change > 0 ? '+' : ''}${(change / 100).toFixed(1)}]`,
+    mark: heavyCargo
+      ? maxIncrease
+        ? t.hightAndTopText
+        : t.hightestText
+      : maxIncrease
+        ? t.topIncreaseText
+        : '',
+  }))
+}
+
+/** Both sides are drawn to one scale. */
+export const largestOf = (...sides: StreetGoodsRow[][]) =>
+  Math.max(0, ...sides.flat().map(({ size }) => size))
+
+/** How many bull contracts there are to one bear contract. */
+export const hedgeRatio = ({ bullRatio, bearRatio }: StreetGoodsDetails) =>
+  bearRatio ? `${(bullRatio / bearRatio).toFixed(1)}:1.0` : '--'
