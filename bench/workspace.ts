@@ -81,18 +81,18 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
     })
     const left = await run<number>('framesLeftBehind')
 
-    const changes: number[] = []
+    const changes: [framed: number, filled: number][] = []
     for (let change = 0; change < CHANGES; change++) {
-      changes.push(await run<number>(`changeTab(${(change + 1) % 2})`))
+      changes.push(await run(`changeTab(${(change + 1) % 2})`))
       await wait(1)
     }
-    changes.sort((a, b) => a - b)
+    const longest = (part: 0 | 1) => Math.max(...changes.map((times) => times[part]))
     return [
       ...resting,
       ...dragging,
       { what: 'dragging: frames in which the panel was not at the pointer', value: left, most: 0 },
-      { what: 'change of the tab until all panels are there, ms', value: changes[CHANGES / 2] },
-      { what: 'the longest of them, ms', value: changes.at(-1)! },
+      { what: 'change of the tab, longest until its panels stand there, ms', value: longest(0) },
+      { what: 'change of the tab, longest until all of them are filled, ms', value: longest(1) },
     ]
   } finally {
     await browser.close()
@@ -139,10 +139,12 @@ const WATCH = `
     panel = undefined
     const begin = performance.now()
     document.querySelectorAll('.tab-strip [role=tab]')[place].click()
-    const isThere = () => document.querySelectorAll('.panel-frame .fill').length >= 20
-    do await new Promise(requestAnimationFrame)
-    while (!isThere())
-    await new Promise((drawn) => setTimeout(drawn))
-    return performance.now() - begin
+    const until = async (what) => {
+      do await new Promise(requestAnimationFrame)
+      while (document.querySelectorAll(what).length < 20)
+      await new Promise((drawn) => setTimeout(drawn))
+      return performance.now() - begin
+    }
+    return [await until('.panel-frame'), await until('.panel-frame .fill')]
   }
 `

@@ -1,7 +1,7 @@
 import { nextTick, onScopeDispose, ref, watch } from 'vue'
 
 /** So many milliseconds of a frame may go into new parts of a screen. */
-const SHARE = 16
+const SHARE = 50
 
 /** How many of a list may show: a few more in each frame, so that heavy ones do not hold up the window together. */
 export function useOneByOne(count: () => number) {

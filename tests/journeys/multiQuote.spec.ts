@@ -13,9 +13,18 @@ test('a trader puts a stock on a tile of its own, and finds it there again', asy
   await expect(page.getByRole('option').first()).toContainText('00005')
   await page.keyboard.press('Enter')
   await added.getByRole('button', { name: 'K線' }).click()
+  const saved = page.waitForResponse(
+    (response) =>
+      /config-pc-home-layout/.test(response.url()) &&
+      !!response
+        .request()
+        .postData()
+        ?.includes(String.raw`activePage\":1`),
+  )
   await page.getByRole('menuitem', { name: '報價', exact: true }).click()
   await expect(added.locator('.order li')).toHaveCount(10)
 
+  await saved
   await page.reload()
   await expect(added.locator('.order li')).toHaveCount(10)
   await expect(added.locator('.stock-search')).toContainText('00005.HK')
