@@ -3,7 +3,7 @@ import { ladders } from '../market/priceLadder'
 import type { Security } from '../market/market'
 import type { Service } from '../service'
 import type { QuoteDesk } from './desk'
-import { initialsOf } from './initials'
+import { pinyinOf } from './pinyin'
 
 export const spreads: Service = {
   'GET /api/v2-1/spreadtable': ({ params: { market } }) => ({
@@ -27,7 +27,8 @@ function directoryOf(markets: Record<string, Security[]>, nameField: string, cod
     const map: Record<string, object[]> = {}
     for (const { name, id } of sectors) {
       const text = name[languages[language]]!
-      ;(map[initialsOf(text[0]).toUpperCase()] ??= []).push({ [codeField]: id, [nameField]: text })
+      const letter = language === 'en' ? text[0] : pinyinOf(name[0])[1][0]
+      ;(map[letter.toUpperCase()] ??= []).push({ [codeField]: id, [nameField]: text })
     }
     return { map: Object.fromEntries(Object.entries(map).sort(([a], [b]) => (a < b ? -1 : 1))) }
   }

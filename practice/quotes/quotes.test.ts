@@ -220,14 +220,15 @@ it('follows New York through its sessions', () => {
   expect(open('2026-11-27T19:00:00Z')).toMatchObject({ row: { msInfo: { status: 32 } }, types: [4, 0, 6] })
 })
 
-it('finds securities by code, name and the first letters of pinyin', () => {
+it('finds securities by code, name and pinyin', () => {
   const find = (params: object) => ask('GET /quotes-search/api/v1/search', params).list
   expect(find({ q: '00700', mkts: 'hk,us' })[0]).toMatchObject({ market: 'hk', symbol: '00700', type1: 1 })
   const { name } = market.listings.get('sh600519')!
   for (const typed of [name[0], name[1], name[2]!.slice(0, 8)])
     expect(find({ q: typed, mkts: 'sh,sz' }).map(({ symbol }: Reply) => symbol)).toContain('600519')
   expect(find({ q: '00700.HK' }).map(({ symbol }: Reply) => symbol)).toEqual(['00700'])
-  expect(find({ q: 'hszs' })[0].symbol).toBe('HSI')
+  for (const typed of ['hszs', 'hengsheng', 'hengshengzhishu'])
+    expect(find({ q: typed })[0].symbol).toBe('HSI')
   expect(find({ q: 'a', excludeMkts: 'us', type1: '1' }).every(({ market }: Reply) => market !== 'us')).toBe(
     true,
   )

@@ -2,7 +2,7 @@ import type { Security } from '../market/market'
 import { connectLinks } from '../market/permissions'
 import { languageOf, type Call, type Service } from '../service'
 import { viewAt, type QuoteDesk } from './desk'
-import { initialsOf } from './initials'
+import { pinyinOf } from './pinyin'
 import { quoteRow } from './quoteFields'
 import { Reading } from './reading'
 
@@ -10,7 +10,7 @@ import { Reading } from './reading'
 function matchOf({ market, symbol, name }: Security, text: string): number | undefined {
   const typed = text.endsWith(`.${market}`) ? text.slice(0, -1 - market.length) : text
   const code = symbol.toLowerCase()
-  const names = [...name.map((one) => one!.toLowerCase()), initialsOf(name[0])]
+  const names = [...name.map((one) => one!.toLowerCase()), ...pinyinOf(name[0])]
   if (code === typed || names.includes(typed)) return 0
   if (code.startsWith(typed)) return 1
   if (names.some((one) => one.startsWith(typed))) return 2
