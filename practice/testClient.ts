@@ -18,6 +18,7 @@ export async function startPractice() {
 /** A device that talks to the practice services. It keeps the last token that it was given. */
 export function createDevice(port: number, { name = 'device-1', host = 'jy.localhost', language = 3 } = {}) {
   const http = axios.create({
+    adapter: 'http', // like a program, not like a page of another origin
     baseURL: `http://127.0.0.1:${port}`,
     headers: { Host: `${host}:${port}`, 'X-Dev-Id': name, 'X-Type': '26', 'X-Lang': language },
   })

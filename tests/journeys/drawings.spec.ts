@@ -41,9 +41,9 @@ test('a trader draws a line; it goes with its bars and is there again in another
 
   const tool = page.getByRole('button', { name: '線段', exact: true })
   await tool.click()
-  await page.mouse.click(x + 200, y + 300)
-  await page.mouse.move(x + 300, y + 250, { steps: 5 })
-  await expect(outline(page).last()).toHaveAttribute('d', 'M200 300L300 250')
+  await page.mouse.click(x + 200, y + 50)
+  await page.mouse.move(x + 300, y + 70, { steps: 5 })
+  await expect(outline(page).last()).toHaveAttribute('d', 'M200 50L300 70')
   await page.keyboard.press('Escape')
   await expect(outline(page).last()).not.toHaveAttribute('d')
   await expect(tool).toHaveClass(/icon--hover/)

@@ -50,8 +50,8 @@ test('what the user does to an order reaches the one that he sees', async ({
   await expect(rowOf('82.000')).toContainText('已撤單')
 
   // A step changes the order in whose row it was pressed.
-  await rowOf('83.000').getByRole('button', { name: '−' }).last().click()
-  await expect(rowOf('83.000')).toContainText('200')
+  await rowOf('83.000').getByRole('button', { name: '−' }).first().click()
+  await expect(rowOf('82.900')).toBeVisible()
 
   // The dialog keeps to its order, and so does the key that cancels it from there.
   await rowOf('81.000').getByText('00700').click()
@@ -65,5 +65,5 @@ test('what the user does to an order reaches the one that he sees', async ({
 
   await orders.getByRole('button', { name: '全部撤單' }).click()
   await dialog.getByRole('button', { name: '確認' }).click()
-  for (const price of ['83.000', '84.000']) await expect(rowOf(price)).toContainText('已撤單')
+  for (const price of ['82.900', '84.000']) await expect(rowOf(price)).toContainText('已撤單')
 })

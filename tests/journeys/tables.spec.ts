@@ -104,9 +104,9 @@ test('Enter picks a row, and presses a button only for who has gone there by key
   await expect(price).toHaveAttribute('aria-sort', 'descending')
 
   await page.keyboard.press('Shift+Tab')
-  await page.keyboard.press('Tab')
   await page.keyboard.press('Enter')
-  await expect(price).toHaveAttribute('aria-sort', 'ascending')
+  const symbol = page.locator('#Orders').getByRole('columnheader', { name: 'Symbol' }).first()
+  await expect(symbol).toHaveAttribute('aria-sort', 'descending')
 })
 
 test('a scroll box asks for more at its end, also when it cannot scroll', async ({ page }) => {

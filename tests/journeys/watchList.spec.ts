@@ -97,6 +97,7 @@ test('the stocks are shown as charts that follow their prices, and as a table ag
   await cells.first().locator('svg').dblclick()
   await expect(page).toHaveURL(/optional\/hkHSI$/)
   await page.keyboard.press('Escape')
+  await expect(cells.first()).toBeVisible()
   await page.keyboard.press('F11')
   await expect(rows(page)).toHaveCount(7)
 })
