@@ -53,6 +53,9 @@ beforeAll(async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {}) // the page notes each failed request
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   practice = await createPractice({ port: 0 })
+  // The services answer only pages of the client.
+  const { happyDOM } = window as unknown as { happyDOM: { setURL(address: string): void } }
+  happyDOM.setURL(`http://pc-valtish.localhost:${practice.port}/`)
   qdHttp.changeBaseURL(`http://127.0.0.1:${practice.port}`)
 
   device = createDevice(practice.port)
