@@ -107,7 +107,8 @@ export class Scrollable {
     this.elements = [...elements]
     for (const element of elements) element.addEventListener('scroll', this.follow)
     for (const element of [elements[0], ...elements[0].children]) this.resized.observe(element)
-    this.scrollTo(this.offset, true)
+    // At the start they are already; the observer draws the bar before anything shows, and with one layout for all.
+    if (this.offset) this.scrollTo(this.offset, true)
   }
 
   /** `silent`: without a report, for one that mirrors another. */
