@@ -92,13 +92,18 @@ export function formOf(scene: Scene, filled: Choices, chosen: Choices): OrderFor
   return form
 }
 
-/** The chosen type while it is offered; else that with which orders of the market begin, or the first one. */
+/**
+ * The chosen type while it is offered; else that with which orders of the market begin, or the first one. A condition
+ * that is no longer offered leaves none: no order may go out at once that was to wait for its price.
+ */
 function typeFor(scene: Scene, chosen: OrderForm['entrustProp']) {
   if (scene.order) return typeOfOrder(scene.order)
   const types = offeredOrderTypes(scene).map(({ value }) => value)
+  const conditions = offeredConditions(scene).map(({ value }) => value)
+  if (isCondition(chosen) && !conditions.some((type) => type === chosen)) return undefined
   const usual = scene.exchangeType === EXCHANGE_TYPE.HK ? 'ELMT' : 'LMT'
   return (
-    [...types, ...offeredConditions(scene).map(({ value }) => value)].find((type) => type === chosen) ??
+    [...types, ...conditions].find((type) => type === chosen) ??
     types.find((type) => type === usual) ??
     types[0]
   )

@@ -108,9 +108,13 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
     if (gear !== PRICE_GEAR.own) set({ priceGear: gear })
     else set({ entrustPrice: isOption.value ? middlePrice(quote.value) : followedPrice(gear, quote.value) })
   }
-  /** Only live prices are followed. */
+  /** Only live prices are followed, and never by a price that triggers. */
   const canFollow = computed(
-    () => !!market.value && hasQuotes(market.value) && feedOf(market.value, false) === 'pushed',
+    () =>
+      !!market.value &&
+      hasQuotes(market.value) &&
+      feedOf(market.value, false) === 'pushed' &&
+      !isTwoWay(form.value.entrustProp),
   )
   watch(canFollow, (can) => {
     if (!can && form.value.priceGear !== PRICE_GEAR.own) set({ entrustPrice: form.value.entrustPrice })

@@ -23,7 +23,7 @@ const t = makeI18n({
 
 const underWay = new Set<string>()
 
-/** One step at a time for each order. What goes wrong before anything is sent ends it; giving up does so silently. */
+/** One step at a time for each order; a cancel waits for no other. What goes wrong before anything is sent ends it; giving up does so silently. */
 async function alone(orderId: string, step: () => Promise<unknown>) {
   if (underWay.has(orderId)) return
   underWay.add(orderId)
@@ -51,7 +51,7 @@ async function unlock() {
 
 /** Cancels an order; `isWaiting`: one that still waits for its price. */
 export const cancelOrder = (order: OrderRecord | ConditionOrderRecord, isWaiting = false) =>
-  alone(order.orderId, async () => {
+  alone(`cancel ${order.orderId}`, async () => {
     const { orderId, symbol, symbolName, entrustSide, entrustQty } = order
     await openOrderConfirm({
       key: 'cancelOrderConfirm',
