@@ -1,28 +1,13 @@
 /** What an order must fulfil before the broker takes it. */
-import type { OrderValidity, TradePeriod } from '../../../src/net/trade/orderRecords'
-import type { Security } from '../../market/market'
+import type { OrderValidity } from '../../../src/net/trade/orderRecords'
 import { connectLinks, isGrey, supportsNight } from '../../market/permissions'
 import type { Book } from './book'
 import { convert } from './money'
-import { isMarketOrder, type Order, type OrderType, type Side } from './order'
+import { isMarketOrder, type Order, type OrderType, type Wish } from './order'
 import { amountOf, isOnLadder, priceNow, REACH } from './prices'
 import { mostToBuy, mostToClose, mostToSell, mostToShort } from './quantities'
 import { refuseTrade, type TradeReason } from './refusals'
 import { venueOf } from './venues'
-
-/** What a customer asks for. */
-export interface Wish {
-  security: Security
-  side: Side
-  type: OrderType
-  /** As the market writes prices; of no meaning for market orders. */
-  price: number
-  quantity: number
-  validity: OrderValidity
-  expiryDate: string | null
-  period?: TradePeriod
-  shortSell: boolean
-}
 
 const typesIn: Record<string, OrderType[]> = {
   HK: ['ELMT', 'LMT', 'SP', 'MKT', 'AL', 'AM'],

@@ -1,9 +1,10 @@
 import type { Text } from '../../../src/core/texts'
 import { Refusal } from '../../service'
 import { nextId, type Book } from './book'
-import { checkTerms, checkValidity, type Wish } from './checks'
+import { checkTerms, checkValidity } from './checks'
 import { conditionTypes, isMet, isOneOf, triggersOf, type Condition } from './condition'
 import { endOf, placeOrder } from './desk'
+import type { Wish } from './order'
 import { isOnLadder, priceNow } from './prices'
 import { refuseTrade } from './refusals'
 

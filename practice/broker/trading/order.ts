@@ -21,12 +21,12 @@ export interface Deal {
   fee: Decimal
 }
 
-export interface Order {
-  orderId: string
+/** What a customer asks for. */
+export interface Wish {
   security: Security
   side: Side
   type: OrderType
-  /** The worst price at which it may trade, as the market writes prices. */
+  /** The worst price at which it may trade, as the market writes prices; of no meaning for market orders. */
   price: number
   quantity: number
   validity: OrderValidity
@@ -34,6 +34,10 @@ export interface Order {
   expiryDate: string | null
   period?: TradePeriod
   shortSell: boolean
+}
+
+export interface Order extends Wish {
+  orderId: string
   placedAt: number
   updatedAt: number
   endsAt: number

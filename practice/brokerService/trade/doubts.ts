@@ -1,4 +1,4 @@
-import type { Wish } from '../../broker/trading/checks'
+import type { Wish } from '../../broker/trading/order'
 import { refuseTrade, type TradeReason } from '../../broker/trading/refusals'
 import type { User } from '../../broker/users'
 
