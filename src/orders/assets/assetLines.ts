@@ -4,6 +4,7 @@ import { formatNumberComma, isEmpty, type NumberLike } from '../../core/numbers'
 import type { AssetDetailRecord, CashDetail } from '../../net/trade/assetRecords'
 import { tradeSwitches, type DisplayCurrency } from '../../trade'
 import type { LivePosition } from '../positions/useLivePositions'
+import { amountsText } from '../currencies'
 import { amountOf, isPriced, totalOf } from '../positions/worth'
 import { tradeTexts as t } from '../texts'
 
@@ -14,14 +15,10 @@ export interface AssetLine {
 
 const NOTHING = new Decimal(0)
 
-const line = (label: string, amount: NumberLike | Decimal, hasSign = false): AssetLine => ({
-  label,
-  value: formatNumberComma(isEmpty(amount) ? '' : amountOf(amount).toFixed(2), {
-    decimal: 2,
-    hasSign,
-    def: '--',
-  }),
-})
+const money = (amount: NumberLike | Decimal, hasSign = false) =>
+  formatNumberComma(isEmpty(amount) ? '' : amountOf(amount).toFixed(2), { decimal: 2, hasSign, def: '--' })
+
+const line = (label: string, amount: NumberLike | Decimal): AssetLine => ({ label, value: money(amount) })
 
 /** The account as a whole. `record` is in the currency shown; without one nothing is known yet. */
 export function accountLines(
@@ -29,32 +26,28 @@ export function accountLines(
   positions: readonly LivePosition[],
   currency: DisplayCurrency,
 ): AssetLine[] {
-  const total = (amountIn: (position: LivePosition) => Decimal) =>
-    record && totalOf(positions, amountIn, currency, record.exchangeRateMap)
-  const value = total(({ worth }) => worth.value)
-  const assets = value && amountOf(record!.cashBalance).plus(value)
+  const total = (amountIn: (position: LivePosition) => Decimal) => [
+    ...(record ? totalOf(positions, amountIn, currency, record.exchangeRateMap) : []),
+  ]
+  const sum = (label: string, amountIn: (position: LivePosition) => Decimal, hasSign = false): AssetLine => ({
+    label,
+    value: amountsText(total(amountIn), (amount) => money(amount, hasSign)) || '--',
+  })
+  const valueOf = ({ worth }: LivePosition) => worth.value
+  const value = total(valueOf)
+  const assets = value.length === 1 && amountOf(record!.cashBalance).plus(value[0][1])
   const today = ({ market, worth }: LivePosition) => (isPriced(market) ? worth.today : NOTHING)
 
   const lines: (AssetLine | false)[] = [
     // Should a price or an exchange rate be missing, the broker's own sum still stands.
-    line(t.totalAssets, assets?.isNaN() ? record!.asset : assets),
+    line(t.totalAssets, assets && !assets.isNaN() ? assets : record?.asset),
     line(t.cashBalance, record?.cashBalance),
-    line(t.totalValue, value),
-    line(
-      t.previousValue,
-      total(({ worth }) => worth.previous),
-    ),
-    line(
-      t.totalProfit,
-      total(({ worth }) => worth.profit),
-      true,
-    ),
-    line(t.todayProfit, total(today), true),
+    sum(t.totalValue, valueOf),
+    sum(t.previousValue, ({ worth }) => worth.previous),
+    sum(t.totalProfit, ({ worth }) => worth.profit, true),
+    sum(t.todayProfit, today, true),
     Number($bus.appType) !== 68 &&
-      line(
-        t.mortgageValue,
-        total(({ worth }) => (worth.mortgage.isNaN() ? NOTHING : worth.mortgage)),
-      ),
+      sum(t.mortgageValue, ({ worth }) => (worth.mortgage.isNaN() ? NOTHING : worth.mortgage)),
     line(t.purchasePower, record?.purchasePower),
     !isEmpty(record?.limitPurchasePower) && line(t.purchaseLimit, record?.limitPurchasePower),
     !isEmpty(record?.limitLoan) && line(t.loanLimit, record?.limitLoan),

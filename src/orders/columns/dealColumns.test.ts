@@ -25,7 +25,11 @@ it('tells what a deal has gained since', () => {
 })
 
 it('adds up each currency by itself', () => {
-  const deals = [deal(), deal(), deal({ currency: 'USD', businessNetBalance: 0.1, quote: undefined })]
+  const deals = [
+    deal(),
+    deal({ currency: undefined }),
+    deal({ market: 'OP', currency: undefined, businessNetBalance: 0.1, quote: undefined }),
+  ]
   expect(JSON.parse(JSON.stringify([...sumDeals(deals)]))).toEqual([
     ['HKD', { amount: '2000', netAmount: '2006.2', profit: '100' }],
     ['USD', { amount: '1000', netAmount: '0.1', profit: '0' }],

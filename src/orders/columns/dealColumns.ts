@@ -1,6 +1,6 @@
 import { Decimal } from 'decimal.js'
 import type { QuoteRow } from '../../net/quoteRow'
-import type { DealRecord } from '../../net/trade/orderRecords'
+import type { DealRecord, TradeMarket } from '../../net/trade/orderRecords'
 import { exactPrice } from '../../trade'
 import type { TableBaseColumn } from '../../ui/table/tableBaseColumn'
 import { tradeTexts as t } from '../texts'
@@ -75,6 +75,15 @@ export const dealColumns: TableBaseColumn<LiveDeal>[] = [
   },
 ]
 
+/** In which each market trades. */
+const MARKET_CURRENCY: Record<TradeMarket, string> = {
+  HK: 'HKD',
+  US: 'USD',
+  OP: 'USD',
+  HGT: 'CNY',
+  SGT: 'CNY',
+}
+
 type Sums = Record<'amount' | 'netAmount' | 'profit', Decimal>
 
 /** The sums of some deals by currency: amounts of different ones are never added. */
@@ -82,8 +91,9 @@ export function sumDeals(deals: readonly LiveDeal[]): Map<string, Sums> {
   const sums = new Map<string, Sums>()
   const none = { amount: new Decimal(0), netAmount: new Decimal(0), profit: new Decimal(0) }
   for (const deal of deals) {
-    const { amount, netAmount, profit } = sums.get(deal.currency) ?? none
-    sums.set(deal.currency, {
+    const currency = deal.currency || MARKET_CURRENCY[deal.market]
+    const { amount, netAmount, profit } = sums.get(currency) ?? none
+    sums.set(currency, {
       amount: amount.plus(deal.businessBalance || 0),
       netAmount: netAmount.plus(deal.businessNetBalance || 0),
       profit: profit.plus(dealProfit(deal) ?? 0),

@@ -80,10 +80,10 @@ it.each([
   expect(shown.join(' ')).toBe(expected)
 })
 
-it('adds currencies at their rates, and says nothing where one is missing', () => {
+it('adds currencies at their rates; one without a rate stands by itself', () => {
   const positions = [aPosition(), aPosition({ currency: 'USD' }), aPosition({ currency: 'USD' })]
   const total = (rates: Record<string, string>) =>
-    totalOf(positions, (one) => worthOf(one, 'hk').value, 'HKD', rates).toNumber()
-  expect(total({ USDHKD: '7.8' })).toBe(15_771.66)
-  expect(total({})).toBeNaN()
+    [...totalOf(positions, (one) => worthOf(one, 'hk').value, 'HKD', rates)].join(' ')
+  expect(total({ USDHKD: '7.8' })).toBe('HKD,15771.66')
+  expect(total({})).toBe('HKD,950.1 USD,1900.2')
 })

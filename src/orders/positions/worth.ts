@@ -85,18 +85,22 @@ type Rates = AssetDetailRecord['exchangeRateMap'] | undefined
 export const convert = (amount: Decimal, from: string, to: string, rates: Rates) =>
   from === to ? amount : amount.times(amountOf(rates?.[from + to] || undefined))
 
-/** The sum of an amount over positions in any currencies. */
+/**
+ * The sum of an amount over positions in any currencies: in the wanted one, and beside it in each of which there is no
+ * exchange rate. Neither may be left out, nor added as if it were the same money.
+ */
 export function totalOf<Position extends { currency: string }>(
   positions: readonly Position[],
   amountIn: (position: Position) => Decimal,
   currency: string,
   rates: Rates,
-): Decimal {
-  const sums = new Map<string, Decimal>()
-  for (const position of positions)
-    sums.set(position.currency, amountIn(position).plus(sums.get(position.currency) ?? 0))
-  return [...sums].reduce(
-    (total, [from, sum]) => total.plus(convert(sum, from, currency, rates)),
-    new Decimal(0),
-  )
+): Map<string, Decimal> {
+  const sums = new Map([[currency, new Decimal(0)]])
+  for (const position of positions) {
+    const amount = amountIn(position)
+    const converted = convert(amount, position.currency, currency, rates)
+    const [into, part] = converted.isNaN() ? [position.currency, amount] : [currency, converted]
+    if (!amount.isZero()) sums.set(into, part.plus(sums.get(into) ?? 0))
+  }
+  return sums
 }
