@@ -26,7 +26,7 @@ const two = { market: 'hk', symbol: '00002' }
 beforeEach(() => {
   vi.useFakeTimers()
   unlock.mockClear()
-  Object.assign($bus, { token: 'token', hkQuoteLevel: 3 })
+  Object.assign($bus, { token: 'token', hkQuoteLevel: 3, usoQuoteLevel: 2 })
   $bus.fucCfgData.function = { order_limit_hk: true }
   const prices = { priceBase: 3, latestPrice: scaled(9000), bidPrice: scaled(8990), askPrice: scaled(9010) }
   vi.spyOn(quoteApi, 'quoteDetail').mockImplementation(async ({ ids }) => ({
@@ -170,4 +170,24 @@ it('asks again till when an order can stand, if that has failed', async () => {
   await wait()
   expect(date()).toBe('2026-10-05')
   page.unmount()
+})
+
+it('gives an option the price that was handed over for it, and no other', async () => {
+  const [option, other] = ['AAPL260717C200000', 'AAPL260717C210000'].map((symbol) => ({
+    market: 'usoption',
+    symbol,
+  }))
+  const { page, wait, order } = await open({ stock: option, initTradePrice: '1.50' })
+  const turnTo = async (stock: typeof option) => {
+    await page.setProps({ stock })
+    await wait()
+    return order()[0]
+  }
+  expect(order()).toEqual(['1.50', '1'])
+  $bus.$emit('option-trade', { tradeSide: 'buy', stockId: 'usoptionAAPL260717C210000', price: '2.25' })
+  expect([await turnTo(other), await turnTo(option), await turnTo(other)]).toEqual(['2.25', '9.00', '9.00'])
+
+  $bus.$emit('option-trade', { tradeSide: 'buy', stockId: 'usoptionAAPL260717C210000', price: '2.50' })
+  await wait()
+  expect([order()[0], await turnTo(option)]).toEqual(['2.50', '9.00'])
 })

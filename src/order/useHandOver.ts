@@ -10,7 +10,8 @@ import { hears } from './orderRules'
 import type { OrderFormState } from './useOrderForm'
 import type { TicketEmit, TicketProps } from './useTicket'
 
-const isPrice = (text: string | undefined): text is string => !!text && text !== '--'
+/** Not "--", nor nought. */
+const isPrice = (text: string | undefined): text is string => Number(text) > 0
 
 const sideOf = (side: 'buy' | 'sell') => (side === 'buy' ? ENTRUST_TYPE.BUY : ENTRUST_TYPE.SELL)
 
@@ -20,9 +21,10 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
 
   /** The position that is to be sold. */
   const position = ref<string>()
-  /** Came while its stock was being loaded. */
-  let waitingPrice: string | undefined
-  let isInitPriceUsed = false
+  /** Came before its stock was loaded, and is for no other. */
+  let waitingPrice: { stockId: string; price: string } | undefined
+  const keepPrice = (id: string, price: string | undefined) =>
+    void (waitingPrice = isPrice(price) ? { stockId: id, price } : undefined)
   const isFilled = () => 'entrustAmount' in held.value.filled
 
   const initialSide = (): Choices => (props.initTradeSide ? { entrustType: sideOf(props.initTradeSide) } : {})
@@ -33,6 +35,7 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
       position.value = undefined
       if (props.amount) emit('clearAmount') // it was for the position
     }
+    if (waitingPrice?.stockId !== idOf(stock)) waitingPrice = undefined
     held.value = { stock, filled: {}, chosen: initialSide() }
     emit('stockChange', stock)
   }
@@ -47,13 +50,10 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
   function fill() {
     const price = referencePrice(position.value ? 'bidPrice' : 'askPrice')
     const filled: Choices = { entrustPrice: price, conditionPrice: price, stopPrice: price }
-    if (isOption.value) {
-      const isGiven = props.initTradePrice !== undefined && !isInitPriceUsed
-      filled.entrustPrice = isGiven ? String(props.initTradePrice) : middlePrice(quote.value)
-      isInitPriceUsed = true
-    }
-    const handed = [props.tradePrice, waitingPrice].find(isPrice)
-    waitingPrice = undefined
+    if (isOption.value) filled.entrustPrice = middlePrice(quote.value)
+    const waiting = waitingPrice?.stockId === stockId.value ? waitingPrice.price : undefined
+    if (waiting) waitingPrice = undefined
+    const handed = [props.tradePrice, waiting].find(isPrice)
     if (handed) filled.entrustPrice = handed
 
     filled.entrustAmount = isOption.value ? 1 : lot.value
@@ -69,6 +69,7 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
     (ready) => ready && !isFilled() && fill(),
     { flush: 'sync' },
   )
+  if (props.stock) keepPrice(idOf(props.stock), props.initTradePrice)
   watch(
     () => (props.order ? undefined : props.stock),
     (stock) => stock?.symbol && idOf(stock) !== stockId.value && take(stock),
@@ -79,13 +80,9 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
     (price) => {
       if (!isPrice(price)) return
       if (isFilled()) set({ entrustPrice: price })
-      else waitingPrice = price
+      else keepPrice(stockId.value, price)
     },
     { immediate: true },
-  )
-  watch(
-    () => props.initTradePrice,
-    () => (isInitPriceUsed = false),
   )
   watch([() => props.amount, position], ([amount, id]) => {
     if (!amount || id !== stockId.value || !isFilled()) return
@@ -105,7 +102,8 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
         set({ entrustAmount: Math.max(wholeLots(picked.amount, lot.value), lot.value) })
     },
     'option-trade'({ stockId: id, tradeSide, price }) {
-      if (id !== stockId.value) return
+      // Its host hands over another option together with the side.
+      if (id !== stockId.value) return keepPrice(id, price)
       set({ entrustType: sideOf(tradeSide), ...(isPrice(price) && { entrustPrice: price }) })
     },
     'hold-stock-trade': (held) => void (position.value = stockIdOf(held)),

@@ -21,8 +21,8 @@ export interface TicketProps {
   /** Price with which every stock begins. */
   tradePrice?: string
   initTradeSide?: 'buy' | 'sell'
-  /** Price with which an option begins, once for each value. */
-  initTradePrice?: number
+  /** Price for the stock with which the ticket begins. Later ones come with the bus event `option-trade`. */
+  initTradePrice?: string
   /** The ticket stands in the fast-trade window, which chooses the stock. */
   isFastTrade?: boolean
   /** Link group of the workspace panel in which the ticket stands. */

@@ -78,13 +78,11 @@ export interface AmendmentLimits {
   fundAccountType?: string | number
 }
 
-export interface AccountChange {
-  netAsset: number
-  initMarginValue: number
-  maintainMarginValue: number
-  enableBalance: number
-  fetchBalance: number
-}
+/** What the broker can't tell is null. */
+export type AccountChange = Record<
+  'netAsset' | 'initMarginValue' | 'maintainMarginValue' | 'enableBalance' | 'fetchBalance',
+  number | null
+>
 
 export interface StockBasicInfo {
   symbol: string
@@ -164,11 +162,11 @@ export const orderApi = {
   ),
   queryTradeFee: brokerHttp.post<
     Pick<OrderFields, 'entrustPrice' | 'entrustProp' | 'entrustQty' | 'entrustSide' | 'market' | 'symbol'>,
-    { queryTradeFeeVOList?: { name: string; fee: number }[] }
+    { queryTradeFeeVOList?: { name: string; fee: number | null }[] | null }
   >('/api/order/query-trade-fee/v1'),
   queryTradeAccountChange: brokerHttp.post<
     Pick<OrderFields, 'entrustProp' | 'market' | 'symbol'>,
-    AccountChange
+    AccountChange | null
   >('/api/order/query-trade-account-change/v1'),
   stockListBasicInfo: brokerHttp.post<{ market: string; codes: string[] }, { list: StockBasicInfo[] }>(
     '/api/stock-listBasicInfo/v1',

@@ -19,5 +19,6 @@ it.each([
 })
 
 it('does not know what follows from a figure that is missing', () => {
-  expect(changesOf({}, new Decimal(1), new Decimal(1))[0]).toMatchObject({ now: undefined, after: undefined })
+  for (const unknown of [null, {}, { netAsset: null }])
+    expect(changesOf(unknown, new Decimal(1), new Decimal(1))[0].after).toBeUndefined()
 })

@@ -1,5 +1,6 @@
 import { Decimal } from 'decimal.js'
 import { makeI18n } from '../../core/texts'
+import { isEmpty, type NumberLike } from '../../core/numbers'
 import type { AccountChange } from '../../net/trade/orderApi'
 
 const t = makeI18n({
@@ -12,13 +13,13 @@ const t = makeI18n({
 
 interface Change {
   label: string
-  now?: number
+  now: NumberLike
   after?: Decimal
   change: Decimal
 }
 
 /** How an account stands after an order. `money`: what the order brings, below 0 what it takes. */
-export function changesOf(account: Partial<AccountChange>, money: Decimal, fees: Decimal): Change[] {
+export function changesOf(account: Partial<AccountChange> | null, money: Decimal, fees: Decimal): Change[] {
   const none = new Decimal(0)
   const changes: Record<keyof AccountChange, Decimal> = {
     netAsset: none.minus(fees),
@@ -28,11 +29,11 @@ export function changesOf(account: Partial<AccountChange>, money: Decimal, fees:
     fetchBalance: money.minus(fees),
   }
   return Object.entries(changes).map(([name, change]) => {
-    const now = account[name as keyof AccountChange]
+    const now = account?.[name as keyof AccountChange]
     return {
       label: t[name as keyof AccountChange],
       now,
-      after: now === undefined ? undefined : change.plus(now),
+      after: isEmpty(now) ? undefined : change.plus(now),
       change,
     }
   })
