@@ -33,8 +33,8 @@ export interface BusEvents {
   updateExchangeType: number
   /** Orders are to be loaded again: side or tab of the ticket. */
   updateOrderTabsType: number
-  /** An order was amended. */
-  changeTradeSuccess: void
+  /** An order was amended: its id. */
+  changeTradeSuccess: string
   /** Orders were cancelled. */
   cancelTradeSuccess: void
   /** A position or order whose stock the user wants to trade. Of a position also what he holds: below 0 if short. */

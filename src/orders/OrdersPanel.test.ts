@@ -1,12 +1,22 @@
-import { flushPromises, mount } from '@vue/test-utils'
+import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
-import { expect, it, vi } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
+import { $bus } from '../core/bus'
+import { quoteApi } from '../net/quoteApi'
+import type { OrderRecord } from '../net/trade/orderRecords'
 import { tradeApi } from '../net/tradeApi'
+import { confirmStep } from '../order'
+import AmendDialog from './actions/AmendDialog.vue'
 import OrderSearch from './lists/OrderSearch.vue'
 import OrdersHead from './OrdersHead.vue'
 import OrdersPanel from './OrdersPanel.vue'
 
+vi.mock('../net/push/windowPush', async () => ({
+  windowPush: (await import('../net/push/fakePush')).fakePush,
+}))
 vi.mock('vue-router', () => ({ useRoute: () => ({}), useRouter: () => ({}) }))
+vi.mock('../auth', () => ({ $tradePassword: async () => {} }))
+enableAutoUnmount(afterEach)
 
 it('asks for past orders as the user searches, and for each list with its own states', async () => {
   const history = vi.spyOn(tradeApi, 'queryHisOrder').mockResolvedValue({ list: [], total: 0 } as never)
@@ -36,4 +46,44 @@ it('asks for past orders as the user searches, and for each list with its own st
   head.vm.$emit('update:exchangeType', 0)
   await flushPromises()
   expect(history.mock.calls.slice(asked).map(([{ query }]) => query)).toEqual([{ ...anyDay, market: 'HK' }])
+})
+
+it('acts on each order by its own id, and closes the ticket of none but the one that was amended', async () => {
+  const order = (orderId: string, part = {}) =>
+    ({
+      orderId,
+      market: 'HK',
+      symbol: '00001',
+      entrustSide: 'B',
+      modifyFlag: 1,
+      cancelFlag: 1,
+      ...part,
+    }) as OrderRecord
+  const additionalTodayEntrustList = [
+    { ...order('attached'), additionalOrderId: '', additionalFlag: 1 as const },
+    { ...order(''), additionalOrderId: 'late', additionalFlag: 1 as const },
+  ]
+  vi.spyOn(tradeApi, 'stockOrderTodayList').mockResolvedValue([order('main', { additionalTodayEntrustList })])
+  vi.spyOn(tradeApi, 'getTradeStatus').mockResolvedValue({ status: 1 })
+  vi.spyOn(tradeApi, 'stockOrderReplaceMax').mockResolvedValue({} as never)
+  vi.spyOn(quoteApi, 'quoteDetail').mockResolvedValue({ list: [] })
+  vi.spyOn(quoteApi, 'spreadTable').mockResolvedValue({ priceBase: 3, spreadTabe: [] })
+  const cancel = vi.spyOn(tradeApi, 'stockOrderCancel').mockResolvedValue(undefined as never)
+  confirmStep('cancelOrderConfirm', false)
+  const page = mount(OrdersPanel, { global: { plugins: [createPinia()] } })
+  await flushPromises()
+  const press = async (name: string) => {
+    for (const button of page.findAll('button')) if (button.text() === name) await button.trigger('click')
+    await flushPromises()
+  }
+  await press('撤單')
+  expect(cancel.mock.calls.map(([{ orderId }]) => orderId)).toEqual(['main', 'attached', 'late'])
+
+  await press('改單')
+  const isOpenAfter = async (amended: string) => {
+    $bus.$emit('changeTradeSuccess', amended)
+    await flushPromises()
+    return page.findComponent(AmendDialog).props('modelValue')
+  }
+  expect([await isOpenAfter('main'), await isOpenAfter('late')]).toEqual([true, false])
 })

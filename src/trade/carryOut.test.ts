@@ -49,6 +49,15 @@ it('sends nothing more when the user keeps trading locked or does not agree', as
   expect([send, order].map(({ mock }) => mock.calls.length)).toEqual([1, 1])
 })
 
+it('sends nothing again that rests on a list which has grown old meanwhile', async () => {
+  const reload = vi.fn()
+  $bus.$on('updateOrderTabsType', reload)
+  const send = broker(locked)
+  expect(await carryOut(send, { isFromList: true })).toEqual({ result: 'given up' })
+  expect([send.mock.calls.length, reload.mock.calls.length]).toEqual([1, 1])
+  expect(unLock).toHaveBeenCalledOnce()
+})
+
 it('has the orders loaded again when nobody knows what became of one', async () => {
   const reload = vi.fn()
   $bus.$on('updateOrderTabsType', reload)

@@ -23,12 +23,17 @@ export type Outcome =
   | { result: 'refused'; code: number; message: string }
   /** Without an answer it may have been carried out all the same. */
   | { result: 'unknown' }
-  /** The user has closed a question or the password dialog. */
+  /** The user has closed a question or the password dialog, or has to look again. */
   | { result: 'given up' }
 
 interface Options {
   /** Shows what the broker wants the user to agree to; rejects when he doesn't. */
   askConsent?: (message: string) => Promise<unknown>
+  /**
+   * The request changes figures that the user has read in a list. After a password they may be old: it is not sent
+   * again, and the orders are loaded anew for him to go on from.
+   */
+  isFromList?: boolean
 }
 
 /**
@@ -36,7 +41,10 @@ interface Options {
  * When the broker says that trading is locked, the user unlocks it, and the request goes out once more.
  * An unknown outcome is told to the user here; any other is the caller's to tell.
  */
-export async function carryOut(send: () => Promise<unknown>, { askConsent }: Options = {}): Promise<Outcome> {
+export async function carryOut(
+  send: () => Promise<unknown>,
+  { askConsent, isFromList }: Options = {},
+): Promise<Outcome> {
   let mayUnlock = true
   for (;;) {
     const outcome = await attempt(send)
@@ -48,6 +56,10 @@ export async function carryOut(send: () => Promise<unknown>, { askConsent }: Opt
         if (!mayUnlock) return outcome
         mayUnlock = false
         await unLock(false, true)
+        if (isFromList) {
+          reloadOrders()
+          return { result: 'given up' }
+        }
       } else if (askConsent && NEEDS_CONSENT.includes(outcome.code)) await askConsent(outcome.message)
       else return outcome
     } catch {

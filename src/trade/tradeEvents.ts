@@ -11,7 +11,7 @@ export function tellOrderPlaced(exchangeType: ExchangeType) {
   reloadOrders()
 }
 
-export const tellOrderAmended = () => $bus.$emit('changeTradeSuccess')
+export const tellOrderAmended = (orderId: string) => $bus.$emit('changeTradeSuccess', orderId)
 
 export const tellOrderCancelled = () => $bus.$emit('cancelTradeSuccess')
 

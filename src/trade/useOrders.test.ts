@@ -38,7 +38,7 @@ function open() {
 
 it('shows only the answer to the newest request, and none of another market or account', async () => {
   const { requests, exchangeType, answer } = open()
-  $bus.$emit('changeTradeSuccess')
+  $bus.$emit('changeTradeSuccess', 'id')
   requests[1].answer(rows('new'))
   requests[0].answer(rows('old'))
   await flushPromises()
@@ -83,7 +83,7 @@ it('loads at most once in 300 ms whatever happens, but never misses the last cha
   expect(requests).toHaveLength(3)
 
   scope.stop()
-  $bus.$emit('changeTradeSuccess')
+  $bus.$emit('changeTradeSuccess', 'id')
   vi.advanceTimersByTime(1000)
   expect(requests).toHaveLength(3)
 })

@@ -51,7 +51,7 @@ export interface OrderRecord extends AnyOrderRecord {
 
 /** An order that is attached to another one. It is amended and cancelled by its own `orderId`. */
 export interface AttachedOrderRecord extends OrderRecord {
-  /** The same as `orderId`. */
+  /** The same as `orderId`; some brokers send this one alone. */
   additionalOrderId: string
   additionalFlag: 1
 }
@@ -91,7 +91,8 @@ export interface DealRecord {
   market: TradeMarket
   symbol: string
   symbolName: string
-  currency: string
+  /** Not every broker tells it. */
+  currency?: string
   entrustSide: 'B' | 'S'
   businessAvgPrice: number
   businessQty: number

@@ -122,7 +122,7 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
     const outcome = await carryOut(() => tradeApi.stockOrderReplace(request))
     if (outcome.result === 'refused' && outcome.message) $message(outcome.message)
     if (outcome.result !== 'accepted') return
-    tellOrderAmended()
+    tellOrderAmended(orderId)
     $message(t.amended)
     if ($env.isQuelvar && route?.name === 'updateOrder')
       setTimeout(() => postToHostPage({ action: 'closeFrame' }), CLOSE_DELAY)

@@ -37,8 +37,13 @@ async function alone(orderId: string, step: () => Promise<unknown>) {
 }
 
 /** Sends, and tells the user how it went. */
-async function submit(send: () => Promise<unknown>, success: string, tell: () => void) {
-  const outcome = await carryOut(send)
+async function submit(
+  send: () => Promise<unknown>,
+  success: string,
+  tell: () => void,
+  options?: Parameters<typeof carryOut>[1],
+) {
+  const outcome = await carryOut(send, options)
   if (outcome.result === 'refused' && outcome.message) $message(outcome.message)
   if (outcome.result !== 'accepted') return
   $message(success)
@@ -88,8 +93,18 @@ export const cancelAllOrders = (shown: () => readonly OrderRecord[]) =>
     else if ($env.isQuelvar) $message(t.nothingToCancel)
   })
 
-/** Takes an order's price or quantity to the next one that its market allows. */
-export const stepOrder = (order: OrderRecord, column: 'entrustPrice' | 'entrustQty', direction: Direction) =>
+const figuresOf = (order: OrderRecord | undefined) => order && `${order.entrustPrice} ${order.entrustQty}`
+
+/**
+ * Takes an order's price or quantity to the next one that its market allows. `shown`: the order as the table has it by
+ * then. Should it have other figures than the user has stepped from, nothing is sent.
+ */
+export const stepOrder = (
+  order: OrderRecord,
+  column: 'entrustPrice' | 'entrustQty',
+  direction: Direction,
+  shown: () => OrderRecord | undefined,
+) =>
   alone(order.orderId, async () => {
     const { market, symbol } = stockOf(order)
     const { list } = await quoteApi.quoteDetail({
@@ -102,6 +117,8 @@ export const stepOrder = (order: OrderRecord, column: 'entrustPrice' | 'entrustQ
     if ('fault' in amendment) return $message(amendment.fault)
 
     if ($env.isQuelvar) await unlock()
-    const request = { ...amendment, orderId: order.orderId }
-    await submit(() => tradeApi.stockOrderReplace(request), t.amended, tellOrderAmended)
+    if (figuresOf(shown()) !== figuresOf(order)) return
+    const { orderId } = order
+    const send = () => tradeApi.stockOrderReplace({ ...amendment, orderId })
+    await submit(send, t.amended, () => tellOrderAmended(orderId), { isFromList: true })
   })

@@ -10,7 +10,7 @@ export const rowsOf = (order: OrderRecord): OrderRecord[] => [
 ]
 
 function attachedRow(order: OrderRecord, attached: AttachedOrderRecord): OrderRecord {
-  const orderId = attached.additionalOrderId || ''
+  const orderId = attached.orderId || attached.additionalOrderId || ''
   return {
     ...order,
     ...attached,
