@@ -8,10 +8,12 @@ it('keeps what a text looks like, and takes the address out of its links', () =>
   ).toBe('<p style="color: red;">A <b>b</b><a data-href="https://x.test/1?a=b">c</a></p>')
 })
 
-it('lets the user play a video, which never starts by itself', () => {
-  expect(parseContent('<video class="rich-video" src="https://x.test/a.mp4" autoplay></video>')).toBe(
-    '<video src="https://x.test/a.mp4" controls=""></video>',
-  )
+it.each([
+  '<video class="rich-video" src="https://x.test/a.mp4" autoplay></video>',
+  '<div class="wide rich-video" src="https://x.test/a.mp4"><p>A film</p></div>',
+  '<p class="rich-video"><source src="https://x.test/a.mp4"></p>',
+])('lets the user play a video, which never starts by itself: %s', (html) => {
+  expect(parseContent(html)).toBe('<video src="https://x.test/a.mp4" controls=""></video>')
 })
 
 it.each([
@@ -21,6 +23,7 @@ it.each([
   '<img src="x" onerror="alert(1)">',
   '<a href="javascript:alert(1)">x</a>',
   '<a data-href="javascript:alert(1)">x</a>',
+  '<div class="rich-video" src="javascript:alert(1)" poster="javascript:alert(1)"></div>',
 ])('leaves nothing that acts: %s', (html) => {
   expect(parseContent(`<p>text</p>${html}`)).not.toMatch(/script|x\.test|alert|input|form/)
 })

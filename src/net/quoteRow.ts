@@ -129,7 +129,8 @@ export interface QuoteRow extends Figures {
   stock?: Partial<QuoteRow>
   optionSymbol?: { symbol: string }
   underlingSec?: StockName
-  adr?: StockName & { relaNetchng?: Scaled }
+  /** `relaNetchng`: how far its converted price is from that of the share, in hundredths of a percent. */
+  adr?: StockName & { relaNetchng?: number }
   ah?: StockName
   jyShortShell?: boolean
 }

@@ -23,7 +23,11 @@ export function useCurrentStock() {
    */
   const stockDetail = shallowRef<QuoteRow>()
 
+  /** How often the stock on screen was chosen once more: what there is to read about it begins anew. */
+  const repeats = ref(0)
+
   function handerStock(id: string) {
+    if (id === currentStockId.value) repeats.value++
     currentStockId.value = id
     addRecentStocks(id)
     store.UPDATE_OPTIONAL_STOCKID(id)
@@ -94,5 +98,5 @@ export function useCurrentStock() {
     },
   )
 
-  return { currentStockId, stockDetail, handerStock }
+  return { currentStockId, repeats, stockDetail, handerStock }
 }
