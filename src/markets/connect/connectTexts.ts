@@ -1,3 +1,4 @@
+import { weekdayOf } from '../../core/dates'
 import { makeI18n } from '../../core/texts'
 
 export const connectTexts = makeI18n({
@@ -26,15 +27,7 @@ export const connectTexts = makeI18n({
   turnover: ['买卖总额', '買賣總額', 'Turnover'],
   netShares: ['净买卖股数', '淨買賣股數', 'Net Buy Qty'],
   shareOfAll: ['买卖股数占流通股比例', '買賣股數佔流通股比例', 'Trade Volume/Shares Out %'],
-
-  weekdays: [
-    '周日 周一 周二 周三 周四 周五 周六',
-    '周日 週一 週二 週三 週四 週五 週六',
-    'Sunday Monday Tuesday Wednesday Thursday Friday Saturday',
-  ],
 })
 
-const weekdays = connectTexts.weekdays.split(' ')
-
 /** A day such as "2024-05-10", with its weekday. */
-export const dayText = (date: string) => `${date} ${weekdays[new Date(date).getUTCDay()]}`
+export const dayText = (date: string) => `${date} ${weekdayOf(date)}`

@@ -32,14 +32,26 @@ export type BoardMarket = (typeof boardTabs)[number]['value']
 
 export const PAGE_SIZE = 40
 
-const money = (key: Figure, label: string): TableColumn<ConnectRow> => ({
+/** `width`: the least that it needs. */
+interface FigureColumn extends TableColumn<ConnectRow> {
+  width: number
+}
+
+const money = (key: Figure, label: string): FigureColumn => ({
   key,
   label,
+  width: 78,
   format: (row) => formatBigNumber(row[key]),
 })
-const change = (key: Figure, label: string, format: (value?: number) => string): TableColumn<ConnectRow> => ({
+const change = (
+  key: Figure,
+  label: string,
+  width: number,
+  format: (value?: number) => string,
+): FigureColumn => ({
   key,
   label,
+  width,
   format: (row) => format(row[key]),
   tdClassName: (row) => riseFallClass(row[key]),
 })
@@ -59,7 +71,7 @@ export const leftColumns: TableColumn<ConnectRow>[] = [
 
 interface Board {
   title: string
-  columns: TableColumn<ConnectRow>[]
+  columns: FigureColumn[]
   /** How the user finds it. Without it the server's order is the only one. */
   sort?: ColumnSort
   /** So many of Hong Kong's newest days are not settled yet, and so not known. */
@@ -74,11 +86,12 @@ export const boards: Record<'flow' | 'turnover', Board> = {
   flow: {
     title: t.topFlow,
     columns: [
-      change('volume', t.netShares, (value) => formatNumberComma(value, { hasSign: true })),
-      change('amount', t.netCapitalFlow, signedMoney),
+      change('volume', t.netShares, 90, (value) => formatNumberComma(value, { hasSign: true })),
+      change('amount', t.netCapitalFlow, 112, signedMoney),
       {
         key: 'ratio',
         label: t.shareOfAll,
+        width: 140,
         format: ({ ratio }: ConnectRow) => formatPercent(ratio),
       },
     ].map((column) => ({ ...column, hasSort: true })),
@@ -102,7 +115,7 @@ export const boards: Record<'flow' | 'turnover', Board> = {
       money('bid', t.bought),
       money('ask', t.sold),
       money('total', t.turnover),
-      change('netFlow', t.netCapitalFlow, signedMoney),
+      change('netFlow', t.netCapitalFlow, 106, signedMoney),
     ],
     openDays: 0,
     async ask(query) {
@@ -116,12 +129,10 @@ export const boards: Record<'flow' | 'turnover', Board> = {
   },
 }
 
-const LEAST_WIDTH = 84
-const leftWidth = leftColumns.reduce((sum, { width = 0 }) => sum + width, 0)
+const widthOf = (columns: TableColumn<ConnectRow>[]) => columns.reduce((sum, { width = 0 }) => sum + width, 0)
 
 /** The columns of figures share what a table of some width has left for them. */
-export const fillWidth = (columns: TableColumn<ConnectRow>[], width: number) =>
-  columns.map((column) => ({
-    ...column,
-    width: Math.max(LEAST_WIDTH, Math.floor((width - leftWidth) / columns.length)),
-  }))
+export function fillWidth(columns: FigureColumn[], width: number) {
+  const stretch = Math.max(1, (width - widthOf(leftColumns)) / widthOf(columns))
+  return columns.map((column) => ({ ...column, width: Math.floor(column.width * stretch) }))
+}

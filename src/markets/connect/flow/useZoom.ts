@@ -3,6 +3,7 @@ import type { Zoom } from './layFlow'
 
 const MOST = 8
 const RESET_TIME = 750
+const STEP_TIME = 250
 /** Pixels of a line and of a page, as wheels may count. */
 const WHEEL_UNITS = [1, 25, 500]
 
@@ -10,32 +11,36 @@ const WHEEL_UNITS = [1, 25, 500]
 export function useZoom(edges: () => { left: number; right: number }) {
   const whole: Zoom = { scale: 1, shift: 0 }
   const zoom = ref(whole)
-  const isPulled = ref(false)
   let frame = 0
 
-  /** No further than to the first and the last day. */
-  function set(scale: number, shift: number) {
-    const { left, right } = edges()
-    zoom.value = { scale, shift: Math.min(left * (1 - scale), Math.max(right * (1 - scale), shift)) }
+  function set(next: Zoom) {
+    cancelAnimationFrame(frame)
+    zoom.value = next
   }
 
-  function zoomAt(x: number, factor: number) {
-    cancelAnimationFrame(frame)
+  /** No further than to the first and the last day. */
+  function within(scale: number, shift: number): Zoom {
+    const { left, right } = edges()
+    return { scale, shift: Math.min(left * (1 - scale), Math.max(right * (1 - scale), shift)) }
+  }
+
+  /** What is at x stays there. */
+  function around(x: number, factor: number): Zoom {
     const { scale, shift } = zoom.value
     const next = Math.min(MOST, Math.max(1, scale * factor))
-    set(next, x - ((x - shift) * next) / scale)
+    return within(next, x - ((x - shift) * next) / scale)
   }
 
-  function reset() {
+  function glide(to: Zoom, time: number) {
     const from = zoom.value
     const start = performance.now()
-    cancelAnimationFrame(frame)
     const step = () => {
-      const left = Math.max(0, 1 - (performance.now() - start) / RESET_TIME) ** 3
-      zoom.value = { scale: 1 + (from.scale - 1) * left, shift: from.shift * left }
+      const left = Math.max(0, 1 - (performance.now() - start) / time) ** 3
+      const between = (part: keyof Zoom) => to[part] + (from[part] - to[part]) * left
+      set({ scale: between('scale'), shift: between('shift') })
       if (left) frame = requestAnimationFrame(step)
     }
-    if (from.scale > 1) step()
+    if (from.scale !== to.scale) step()
   }
   onScopeDispose(() => cancelAnimationFrame(frame))
 
@@ -47,22 +52,18 @@ export function useZoom(edges: () => { left: number; right: number }) {
     return { centre: (least + most) / 2, width: most - least }
   }
 
-  const release = ({ pointerId }: PointerEvent) => {
-    fingers.delete(pointerId)
-    isPulled.value = fingers.size > 0
-  }
+  const release = ({ pointerId }: PointerEvent) => void fingers.delete(pointerId)
 
   return {
     zoom,
-    isPulled,
-    reset,
+    reset: () => glide(whole, RESET_TIME),
     listeners: {
       wheel(event: WheelEvent) {
         event.preventDefault()
         const pixels = event.deltaY * WHEEL_UNITS[event.deltaMode] * (event.ctrlKey ? 10 : 1)
-        zoomAt(event.offsetX, 2 ** (-0.002 * pixels))
+        set(around(event.offsetX, 2 ** (-0.002 * pixels)))
       },
-      dblclick: ({ offsetX, shiftKey }: MouseEvent) => zoomAt(offsetX, shiftKey ? 0.5 : 2),
+      dblclick: ({ offsetX, shiftKey }: MouseEvent) => glide(around(offsetX, shiftKey ? 0.5 : 2), STEP_TIME),
       pointerdown(event: PointerEvent) {
         if (event.button !== 0) return
         ;(event.currentTarget as Element).setPointerCapture(event.pointerId)
@@ -73,9 +74,8 @@ export function useZoom(edges: () => { left: number; right: number }) {
         const before = spanOfFingers()
         fingers.set(pointerId, offsetX)
         const { centre, width } = spanOfFingers()
-        isPulled.value = true
-        set(zoom.value.scale, zoom.value.shift + centre - before.centre)
-        if (before.width) zoomAt(centre, width / before.width)
+        set(within(zoom.value.scale, zoom.value.shift + centre - before.centre))
+        if (before.width) set(around(centre, width / before.width))
       },
       pointerup: release,
       pointercancel: release,
