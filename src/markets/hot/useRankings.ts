@@ -19,7 +19,9 @@ export function useRankings(market: ListMarket, wanted: Wanted[]) {
       const entry = list.find(({ data }) => data.rankCode === code)
       if (!entry?.data.list) throw new Error(`no list ${code}`)
       const { data, level, showLevel = level } = entry
-      return { ...data, list: entry.data.list, isDelayed: showLevel === 0 }
+      // US quotes of the delayed level can be reference quotes, which are not late.
+      const isDelayed = (market === 'us' ? showLevel : level) === 0
+      return { ...data, list: entry.data.list, isDelayed }
     })
   }
   return useAnswer(() => market, ask, { every: INTERVAL })
