@@ -50,7 +50,7 @@ export const marketPages: Record<ListMarket, readonly MarketTab[]> = {
     { value: HOT, text: ['新加坡热点', '新加坡熱點', 'Hot SG Stock'] },
     { value: 'SG_ALL', text: ['全部新加坡股票', '全部新加坡股票', 'All SG Stock'] },
     { value: 'MAIN_ALL', text: ['主板 ', '主板', 'Main Board'] },
-    { value: 'CATA_ALL', text: ['凯利版', '凱利版', 'Catalist'] },
+    { value: 'CATA_ALL', text: ['凯利版 ', '凱利版', 'Catalist'] },
     industries,
     { value: 'REITs_ALL', text: ['房地产信托', '房地產信托', 'REITs'] },
     { value: 'MKTETF_ALL', text: ['ETF'] },
