@@ -35,8 +35,8 @@ const fundRows: Row[] = [
   ['usDIA', ['道指ETF', '道指ETF', 'DOW ETF'], 440],
   ['hk02800', ['恒指ETF', '恒指ETF', 'HSI ETF'], 24.6],
   ['hk02828', ['国企ETF', '國企ETF', 'HSCEI ETF'], 88],
-  ['sgES3', ['STI ETF', 'STI ETF', 'STI ETF'], 3.9],
-  ['sgG3B', ['STI 指数基金', 'STI 指數基金', 'STI Index Fund'], 3.95],
+  ['sgES3', ['STI ETF', 'STI ETF', 'STI ETF'], 39],
+  ['sgG3B', ['STI 指数基金', 'STI 指數基金', 'STI Index Fund'], 39.5],
   ['sh510300', ['沪深300ETF', '滬深300ETF', 'CSI 300 ETF'], 3.98],
   ['sz159915', ['创业板ETF', '創業板ETF', 'ChiNext ETF'], 2.2],
 ]
