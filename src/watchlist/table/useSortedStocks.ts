@@ -27,6 +27,7 @@ export function useSortedStocks(stocks: () => SelfStockItem[], shown: () => Read
   const snapshots = new QuoteRefresher([], take, { httpProps: [] })
   onScopeDispose(() => snapshots.destroy())
   function ask() {
+    if (!ids.value.length) return
     snapshots.setIds([], { ids_bmp: basicIds.value })
     snapshots.refreshQuotesByIds(ids.value).catch((error) => console.warn('sortStocks', error))
   }
