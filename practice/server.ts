@@ -5,6 +5,7 @@ import fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest }
 import type { BuildSettings } from '../src/core/buildSettings'
 import { contentSecurity } from '../src/core/contentSecurity'
 import { contentTypeOf } from '../src/core/contentTypes'
+import { alertService, createAlerts } from './alerts'
 import { createBroker } from './broker/broker'
 import { printMessage, type Deliver } from './broker/deliver'
 import { howToLogIn, practiceUsers } from './broker/users'
@@ -19,8 +20,8 @@ import { createPush } from './push'
 import { quoteService } from './quotes'
 import { Content, inLanguage, Refusal, type Service } from './service'
 
-/** How often the broker looks after waiting orders, in ms. */
-const BROKER_BEAT = 500
+/** How often somebody looks after waiting orders and alerts, in ms. */
+const BEAT = 500
 
 /** The practice services: everything that the client talks to, in one process on this machine. */
 export async function createPractice({ port, deliver = printMessage }: { port: number; deliver?: Deliver }) {
@@ -29,11 +30,13 @@ export async function createPractice({ port, deliver = printMessage }: { port: n
   const broker = createBroker({ deliver, market })
   const store = createObjectStore()
   const faults = createFaults()
+  const alerts = createAlerts(market, broker)
   const push = createPush(server.server, { market, broker, faults })
   const services = [
     quoteService(market, broker),
     brokerService(broker, market, store),
     platform(broker, store),
+    alertService(alerts, broker),
     push.service,
     faultService(faults),
     clockService(market),
@@ -75,7 +78,10 @@ export async function createPractice({ port, deliver = printMessage }: { port: n
   }))
 
   await server.listen({ port, host: '127.0.0.1' })
-  const beat = setInterval(broker.trading.watch, BROKER_BEAT)
+  const beat = setInterval(() => {
+    broker.trading.watch()
+    alerts.watch()
+  }, BEAT)
   return {
     port: portOf(server),
     buildSettings: buildSettings(portOf(server)),

@@ -41,6 +41,16 @@ function numbersOf(company: Security, now: number, stretch: number): number[] {
   )
 }
 
+/** What a company has announced, newest first. */
+export const papersOf = (company: Security, now: number) =>
+  hasCompany(company)
+    ? numbersOf(company, now, PAPERS).map((number) => ({
+        number,
+        time: timeOf(company, number, PAPERS),
+        paper: pick(papers, company.seed, number),
+      }))
+    : []
+
 const newsId = ({ id }: Security, number: number) => `${id}-${number}`
 const hasCompany = ({ type3 }: Security) => type3 < FUNDS
 const find = (market: PracticeMarket, id: unknown) => {
@@ -72,19 +82,16 @@ export function news({ market }: QuoteDesk, broker: Broker, watchLists: WatchLis
   function announcementsOf(call: Call): NewsRecord[] {
     const { stock, index = 0, num = 20, type = 0 } = call.params
     const company = find(market, stock)
-    if (!company || !hasCompany(company)) return []
+    if (!company) return []
     const text = (text: Text) => textIn(text, languageOf(call.headers))
     const isMainland = company.market === 'sh' || company.market === 'sz'
-    return numbersOf(company, market.now(), PAPERS)
-      .map((number) => ({ number, paper: pick(papers, company.seed, number) }))
+    return papersOf(company, market.now())
       .filter(({ paper }) => !Number(type) || paper.type === Number(type))
       .slice(Number(index), Number(index) + Number(num))
-      .map(({ number, paper }) => ({
+      .map(({ number, time, paper }) => ({
         info_title: `${text(company.name)}: ${text(paper.title)}`,
         ann_link: onThisPort(`${SITE}/announcements/${company.id}/${number}`, call),
-        [isMainland ? 'collect_dt' : 'info_pub_date']: new Date(timeOf(company, number, PAPERS))
-          .toISOString()
-          .slice(0, 10),
+        [isMainland ? 'collect_dt' : 'info_pub_date']: new Date(time).toISOString().slice(0, 10),
       }))
   }
 
