@@ -13,6 +13,8 @@ export interface BuildSettings {
   websiteHost?: string
   /** Page that explains how an option order changes an account; without it, its preview has no link. */
   accountHelpPage?: string
+  /** Windows of the desktop program offer price alerts. */
+  priceAlerts?: boolean
   /**
    * RSA public keys under which phone numbers and passwords travel: production, and all other environments.
    * DER in Base64, without marker lines.

@@ -78,7 +78,8 @@ export function createEnv({ build, shell, settings, page, userAgent, envTarget }
     errorTips: ERROR_TIPS[langType] ?? ERROR_TIPS['1'],
     websiteHost: build.websiteHost ?? '',
     machineId: shell?.machineId ?? readMachineId(),
-    isBrelvant: true,
+    /** Without price alerts. */
+    isBrelvant: !build.priceAlerts,
     colorType,
     skinType,
     skinWhite: skinType === 'white',

@@ -23,6 +23,7 @@ export {
 export { quoteColumns, type Quote, type QuoteColumn } from './quoteColumns'
 
 export { default as MarketBadge } from './MarketBadge.vue'
+export { default as PriceLine } from './PriceLine.vue'
 export { delayMark, greyMark } from './marks'
 
 /** From a stock to other screens. */

@@ -2,10 +2,16 @@ import { mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../../core/bus'
+import { $env } from '../../core/env'
 import { scaled } from '../../core/price'
 import { UsSession } from '../../core/usSession'
 import type { QuoteRow } from '../../net/quoteRow'
 import TitleDetail from './TitleDetail.vue'
+
+vi.mock(import('../../core/env'), async (original) => {
+  const { $env } = await original()
+  return { $env: { ...$env } }
+})
 
 const aUsStock = (part: Partial<QuoteRow> = {}): QuoteRow => ({
   market: 'us',
@@ -41,4 +47,17 @@ it('turns the chart to the session whose price is clicked', async () => {
   await header.find('.quote').trigger('click')
   expect(turned).toHaveBeenCalledTimes(2)
   $bus.$off('stockInfoHandler', turned)
+})
+
+it.each([
+  [{ isBrelvant: false, isWeb: false }, 'us', true],
+  [{ isBrelvant: true, isWeb: false }, 'us', false],
+  [{ isBrelvant: false, isWeb: true }, 'us', false],
+  [{ isBrelvant: false, isWeb: false }, 'usoption', false],
+])('with %j on a stock of %s it offers alerts: %s', async (surroundings, market, isOffered) => {
+  const before = { ...$env }
+  Object.assign($env, surroundings)
+  const header = open(aUsStock({ market }))
+  expect(header.find('.icon-remind').exists()).toBe(isOffered)
+  Object.assign($env, before)
 })

@@ -16,6 +16,7 @@ export const headerTexts = makeI18n({
   night: ['夜', '夜', 'Night'],
   nightTip: ['支持夜盘', '支持夜盤', 'Support night market'],
   fastTrade: ['快捷交易', '快捷交易', 'Fast trade'],
+  priceAlert: ['到价提醒', '到價提醒', 'Price Alert'],
   buy: ['买', '買', 'B'],
   sell: ['卖', '賣', 'S'],
 })

@@ -13,12 +13,12 @@ export function keepNumber(text: string, kind: NumberKind): string {
   return `${whole}.${kind === 'float' ? decimals : decimals.slice(0, Number(kind.slice(-1)))}`
 }
 
-/** Takes back at once what was typed or pasted and does not belong, with the caret where it was. */
-export function correctTyping({ target }: Event, kind: NumberKind) {
+/** Takes back at once what was typed or pasted and the field does not keep, with the caret where it was. */
+export function correctTyping({ target }: Event, keep: (text: string) => string) {
   const field = target as HTMLInputElement
-  const kept = keepNumber(field.value, kind)
+  const kept = keep(field.value)
   if (kept === field.value) return
-  const caret = keepNumber(field.value.slice(0, field.selectionStart!), kind).length
+  const caret = keep(field.value.slice(0, field.selectionStart!)).length
   field.value = kept
   field.setSelectionRange(caret, caret)
 }

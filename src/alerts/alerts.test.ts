@@ -1,0 +1,112 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { StockAlertRule } from '../net/alertRules'
+import { alertsApi } from '../net/alertsApi'
+import { quoteApi } from '../net/quoteApi'
+import * as messageBox from '../ui/messageBox'
+import AddOrEditItem from './AddOrEditItem.vue'
+import { keepValue } from './inputFilter'
+import MyRemind from './MyRemind.vue'
+
+it.each([
+  ['1.2345', 3, '1.234'],
+  ['1.2345', 2, '1.23'],
+  ['123456789', 2, '100000000'],
+  ['-3', 3, ''],
+  ['abc', 3, ''],
+  ['00', 3, '0'],
+  ['007', 3, '7'],
+  ['0.5', 3, '0.5'],
+  ['5.', 3, '5.'],
+  ['.5', 3, '.5'],
+  ['.', 3, ''],
+  ['1 0', 3, '10'],
+])('keeps of %j with %i decimals %j', (text, decimals, kept) => {
+  expect(keepValue(text, decimals)).toBe(kept)
+})
+
+const rule = (part: Partial<StockAlertRule>): StockAlertRule => ({
+  ...{ id: '1', stockMarket: 'hk', stockCode: '00700', notifyType: 1, status: 2 },
+  ...part,
+})
+
+beforeEach(() => {
+  vi.restoreAllMocks()
+  setActivePinia(createPinia())
+  document.body.innerHTML = ''
+})
+
+it('sends a rule once and in shares, and keeps what was typed when that fails', async () => {
+  const update = vi.spyOn(alertsApi, 'updateStockntfrule').mockRejectedValueOnce({ msg: '' })
+  const data = rule({ ntfType: 50, ntfValue: 1.5 })
+  const form = mount(AddOrEditItem, {
+    props: { market: 'hk', symbol: '00700', data, remindList: [data] },
+    attachTo: document.body,
+  })
+  const field = form.find<HTMLInputElement>('input[aria-label]')
+  await field.setValue('1.1')
+  void form.trigger('submit')
+  await form.trigger('submit')
+  await flushPromises()
+  expect(update).toHaveBeenCalledTimes(1)
+  expect(form.emitted('updateSuccess')).toBeUndefined()
+  expect(field.element.value).toBe('1.1')
+
+  update.mockResolvedValue(undefined)
+  await form.trigger('submit')
+  await flushPromises()
+  const { stockCode, stockMarket, id, notifyType, status } = data
+  const sent = { stockCode, stockMarket, id, notifyType, status, ntfType: 50, ntfValue: 11_000 }
+  expect(update).toHaveBeenLastCalledWith(sent)
+  expect(form.emitted('updateSuccess')).toEqual([[{ ...sent, ntfValue: 1.1 }]])
+})
+
+it('adds no second alert on the same event', async () => {
+  const add = vi.spyOn(alertsApi, 'addStockformrule').mockResolvedValue(undefined)
+  const remindList = [rule({ formShowType: 15 })]
+  const form = mount(AddOrEditItem, { props: { market: 'hk', symbol: '00700', remindList } })
+  const picker = form.findComponent({ name: 'ElCascader' })
+  picker.vm.$emit('change', [3, 15])
+  await form.trigger('submit')
+  expect(add).not.toHaveBeenCalled()
+  picker.vm.$emit('change', [3, 18])
+  await form.trigger('submit')
+  expect(add).toHaveBeenCalledWith(expect.objectContaining({ formShowType: 18, status: 1, notifyType: 1 }))
+})
+
+it('names each stock by its market, and forgets one with its last alert', async () => {
+  const stocks = ['sh', 'sz'].map((stockMarket, i) => ({
+    stockMarket,
+    stockCode: '000001',
+    stockForms: [rule({ id: String(i), formShowType: 15 })],
+  }))
+  const ask = vi
+    .spyOn(alertsApi, 'getMarketRules')
+    .mockRejectedValueOnce({ msg: '' })
+    .mockResolvedValueOnce({ num: 2, hkNum: 0, usNum: 0, hsNum: 2, stocklist: stocks })
+    .mockResolvedValue({ num: 1, hkNum: 0, usNum: 0, hsNum: 1, stocklist: [stocks[1]] })
+  vi.spyOn(alertsApi, 'getPushSettings').mockResolvedValue(null)
+  const remove = vi.spyOn(alertsApi, 'deleteRules').mockResolvedValue(undefined)
+  vi.spyOn(messageBox, '$confirm').mockResolvedValue('confirm' as never)
+  vi.spyOn(quoteApi, 'quoteDetail').mockResolvedValue({
+    list: [
+      { market: 'sz', symbol: '000001', name: 'Bank' },
+      { market: 'sh', symbol: '000001', name: 'Index' },
+    ],
+  })
+  const view = mount(MyRemind, { attachTo: document.body })
+  await flushPromises()
+  expect(view.find('.kq-no-data').exists()).toBe(false) // nobody said that there are none
+  await view.find('.failed-load').trigger('click')
+  await flushPromises()
+  const titles = () => view.findAll('h3').map((title) => title.text())
+  expect(titles()).toEqual(['000001.sh Index', '000001.sz Bank'])
+
+  await view.find('.remind-item .icon-shanchu').trigger('click')
+  await flushPromises()
+  expect(remove).toHaveBeenCalledWith({ stockMarket: 'sh', stockCode: '000001', delStockForms: ['0'] })
+  expect(titles()).toEqual(['000001.sz Bank'])
+  expect(ask).toHaveBeenCalledTimes(3)
+  expect(view.find('[role=tab]').text()).toBe('全部(1)')
+})
