@@ -1,4 +1,5 @@
 /** The accounts of a company, year by year. They lead up to what its shares earn and are worth by its books today. */
+import { dividendsOf } from './business'
 import { chance, throwDice } from './chance'
 import { readCompany } from './company'
 import { readDay, type Day } from './exchanges'
@@ -31,6 +32,8 @@ export function accountsOf(security: Security, year: number, newest: number, qua
   const { fate, issuedShares, priceBase, ladder, split } = security
   const money = (perShare: number) => (perShare / 10 ** priceBase) * issuedShares
   const luck = (which: number) => chance(throwDice(fate, 2000 + year), which)
+  /** What hardly changes from one year to the next. */
+  const about = (usual: number, which: number) => usual * (0.95 + 0.1 * luck(which))
 
   let growth = 1
   for (let y = Math.min(year, newest) + 1; y <= Math.max(year, newest); y++)
@@ -41,23 +44,27 @@ export function accountsOf(security: Security, year: number, newest: number, qua
   const part = quarter === 4 ? 1 : quarter * (0.22 + 0.03 * luck(3))
   const sales = money(company.sales) * growth * part
   const profit = money(company.eps) * growth * steady * part
-  const gross = Math.max(profit * 1.4, sales * (0.15 + 0.3 * chance(fate, 90)))
+  const gross = Math.max(profit * 1.4, sales * about(0.15 + 0.3 * chance(fate, 90), 7))
   const equity = money(company.bookValue) * growth
   // Banks and insurers work with the money of others.
   const isFinancial = companyKind(security) !== CompanyKind.general
   const debtRatio = isFinancial ? 0.8 + 0.13 * chance(fate, 91) : 0.25 + 0.45 * chance(fate, 91)
-  const assets = equity / (1 - debtRatio)
+  const assets = about(equity / (1 - debtRatio), 8)
   const liabilities = assets - equity
   const operating = profit + sales * 0.05 * (0.5 + luck(4))
   const investing = -Math.abs(operating) * (0.4 + 0.5 * luck(5))
-  const financing = -operating * (0.5 * luck(6))
   const day = readDay(endOf(year, quarter))
   const shares = issuedShares / (split && day < split.day ? split.into : 1)
+  const dividends = dividendsOf(security, day)
+    .filter((dividend) => dividend.day >= readDay(year * 10_000 + 101))
+    .reduce((sum, { amount }) => sum + (amount / 10 ** priceBase) * shares, 0)
+  const financing = -operating * (0.4 * luck(6)) - dividends
   return {
-    ...{ sales, gross, profit, equity, assets, liabilities, operating, investing, financing, shares },
+    ...{ sales, gross, profit, equity, assets, liabilities, shares },
+    ...{ operating, investing, financing, dividends },
     earnings: profit + sales * 0.08,
-    currentAssets: assets * (0.3 + 0.3 * chance(fate, 92)),
-    currentLiabilities: liabilities * (0.5 + 0.3 * chance(fate, 93)),
+    currentAssets: assets * about(0.3 + 0.3 * chance(fate, 92), 9),
+    currentLiabilities: liabilities * about(0.5 + 0.3 * chance(fate, 93), 10),
     /** What all shares cost at the end of the period. */
     capital: (ladder.priceAt(closeOn(security, day)) / 10 ** priceBase) * shares,
   }

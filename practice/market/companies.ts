@@ -1,6 +1,7 @@
 /** Invented companies, from the giants of a market to its many small ones. */
 import type { Text } from '../../src/core/texts'
 import { bell, chance, pickIndex, seedOf } from './chance'
+import { dividendYield } from './company'
 import { exchanges, readDay } from './exchanges'
 import { ladders } from './priceLadder'
 import { createSecurity, FIRST_DAY, type StockMarket, type Security, type Venue } from './security'
@@ -97,7 +98,7 @@ export function createStock(
     turnover: capital * graded(sizes[market].turnover) * Math.exp(0.5 * bell(seed, 7)),
     firstDay: luck(8) < 0.5 ? FIRST_DAY : RECENT - age,
     lastDay: rank > 0.1 && luck(10) < 0.006 ? RECENT - pickIndex(seed, 11, 200) : Infinity,
-    dividend: { yield: luck(12) < 0.6 ? 0.005 + 0.05 * luck(13) : 0, phase: pickIndex(seed, 14, 250) },
+    dividend: { yield: dividendYield(seed), phase: pickIndex(seed, 14, 250) },
     split:
       luck(15) < 0.06
         ? { day: FIRST_DAY + pickIndex(seed, 16, RECENT - FIRST_DAY), into: 2 + pickIndex(seed, 17, 4) }

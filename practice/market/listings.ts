@@ -79,8 +79,7 @@ export function createListings(today: Day): Listings {
     const [receipt, original] = [inUs[100 + i], hk[3 * i]]
     const shares = [1, 2, 5, 10, 20, 50, 100].find((shares) => shares * original.price > 80_000) ?? 200
     goWith(receipt, original, (shares / 7.8 / 1000) * 10 ** receipt.priceBase)
-    const { follows, dividend } = original
-    Object.assign(receipt, { follows, dividend, type3: RECEIPT })
+    Object.assign(receipt, { follows: original.follows, type3: RECEIPT })
     receipt.receipt = { other: original, shares }
     original.receipt = { other: receipt, shares }
   }
@@ -94,8 +93,9 @@ export function createListings(today: Day): Listings {
 
 /** Makes a stock that of a company which is listed elsewhere. */
 function goWith(stock: Security, original: Security, rate: number) {
-  const { name, sector, fate, price, swing } = original
-  Object.assign(stock, { name, sector, fate, swing, price: Math.round(price * rate), split: undefined })
+  const { name, sector, fate, price, swing, dividend } = original
+  Object.assign(stock, { name, sector, fate, swing, dividend })
+  Object.assign(stock, { price: Math.round(price * rate), split: undefined })
 }
 
 /** So many companies, no two of the same name. */

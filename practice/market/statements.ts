@@ -281,7 +281,9 @@ function mainlandCash(a: Accounts, kind: CompanyKind): Lines {
     net_cash_flows_inv_act: a.investing,
     cash_recp_borrow: borrowed,
     stot_cash_inflows_fnc_act: borrowed,
-    ...share(borrowed - a.financing, { cash_prepay_amt_borr: 60, cash_pay_dist_dpcp_int_exp: 40 }),
+    cash_prepay_amt_borr: (borrowed - a.financing - a.dividends) * 0.9,
+    /** Dividends and interest. */
+    cash_pay_dist_dpcp_int_exp: (borrowed - a.financing) * 0.1 + a.dividends * 0.9,
     stot_cash_outflows_fnc_act: borrowed - a.financing,
     net_cash_flows_fnc_act: a.financing,
     net_incr_cash_cash_equ: change,
@@ -372,12 +374,12 @@ export function otherStatements(a: Accounts) {
       cash_from_investing: a.investing,
       total_debet_issued: issued,
       long_term_debt_issued: issued,
-      ...share(issued - a.financing, {
-        total_debet_repaid: -50,
-        long_term_debt_repaid: -50,
-        repurchase_of_cs: -15,
-        total_dividends_paid: -35,
+      ...share(issued - a.financing - a.dividends, {
+        total_debet_repaid: -80,
+        long_term_debt_repaid: -80,
+        repurchase_of_cs: -20,
       }),
+      total_dividends_paid: -a.dividends,
       cash_from_financing: a.financing,
       net_change_in_cash: a.operating + a.investing + a.financing,
     },

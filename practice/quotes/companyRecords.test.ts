@@ -41,7 +41,8 @@ it.each(['hk00700', 'usAAPL', 'sgD05', 'sh600519', 'sz300750'])(
     expect(compinfo.comp_type_code).toBe(isMainland ? 1 : undefined)
 
     const profile = ask(`GET /news-basicinfo/api/v1/${a}companyprofile`, { stock })
-    const sales = income.newest.total_revenues * (isMainland ? 1 : 1e6)
+    const [half] = ask('GET /financial-service/api/v2/incomestatementchart', { stock, quarter: 2 }).list
+    const sales = half.total_revenues * (isMainland ? 1 : 1e6)
     for (const rows of [profile.maincompbus, profile.maincomparea]) {
       const sum = rows.reduce(
         (all: number, one: Reply) => all + (one.business_income ?? one.operating_income),
@@ -64,7 +65,14 @@ it('tells the dividends, buy-backs and splits that the prices have seen', () => 
   )
   const payer = stocks.find(({ dividend }) => dividend.yield)!
   const [row] = ask('POST /quotes-dataservice-app/api/v3/detail', { ids: [payer] }).list
-  expect(of(payer.id).dividend[0].statements).toContain(String(row.dividend / 1000))
+  const { dividend } = of(payer.id)
+  expect(dividend[0].statements).toContain(String(row.dividend / 1000))
+  const { fin } = ask('GET /financial-service/api/v2/cashflowlist', { stock: payer.id, quarter: 4 }).list[0]
+  const paid = dividend
+    .filter(({ exdate }: Reply) => exdate.startsWith('2025'))
+    .map(({ statements }: Reply) => Number(/[\d.]+/.exec(statements)) * row.issuedShare)
+  expect(paid).toEqual([expect.closeTo(-1e6 * fin.total_dividends_paid, -4)])
+  expect(paid[0]).toBeLessThan(1e6 * fin.net_income)
 
   const split = stocks.find(({ split, firstDay }) => split && split.day > firstDay)!
   expect(of(split.id).splitshare[0].statements).toBe(`拆股：1 into ${split.split!.into}`)

@@ -12,6 +12,7 @@ import type {
   SplitDetail,
   WarrantFacts,
 } from '../../src/net/companyRecords'
+import { accountsOf, endOf, newestYear } from '../market/accounts'
 import { businessOf, buybacksOf, dividendsOf, holdersOf, type Part } from '../market/business'
 import { dateNumber, dateOf, type Day } from '../market/exchanges'
 import type { Security } from '../market/market'
@@ -36,6 +37,9 @@ export const currencyNames: Record<string, Text> = {
   sg: ['新加坡元', '新加坡元', 'SGD'],
 }
 
+/** Companies tell what their revenue consists of in the report on the first half of a year. */
+const HALF = 2
+
 const warrantCharacters = { call: 1, put: 2, bull: 3, bear: 4, inline: 6 }
 
 /** Who stands behind a share, what it has paid, and the terms of warrants. */
@@ -48,21 +52,22 @@ export function companyRecords({ market, findById, viewOf }: QuoteDesk): Service
   }
 
   function profile(call: Call): CompanyProfile {
-    const { security, reading, money, today, text } = open(call)
+    const { security, reading, today, text } = open(call)
     const { sector, issuedShares, firstDay } = security
     const industry = sector && market.find(isMainland(security) ? 'sh' : security.market, sector)
     if (!reading.company || !industry) return {}
     const industryChange = quoteFields.pctchng(new Reading(industry, reading.view))
     const { chairman, description, lines, regions, listed } = businessOf(security, industry.name)
-    const year = dateOf(today).getUTCFullYear() - 1
-    const sales = Math.round(money(reading.company.sales) * issuedShares)
+    const thisYear = dateOf(today).getUTCFullYear()
+    const year = newestYear(today, thisYear, HALF)
+    const { sales } = accountsOf(security, year, newestYear(today, thisYear, 4), HALF)!
     const rows = (parts: Part[]) =>
       parts.map(({ name, share }) => ({
         main_business: text(name),
         [isMainland(security) ? 'business_income' : 'operating_income']: Math.round(sales * share),
         proportion: Math.round(share * 10_000) / 100,
         ...(isMainland(security)
-          ? { crncy_code: text(currencyNames[security.market]), report_period: `${year}1231` }
+          ? { crncy_code: text(currencyNames[security.market]), report_period: String(endOf(year, HALF)) }
           : { trading_curr_name: text(currencyNames[security.market]), year }),
       }))
     const composition = { maincompbus: rows(lines), maincomparea: rows(regions) }
@@ -114,7 +119,7 @@ export function companyRecords({ market, findById, viewOf }: QuoteDesk): Service
         proportion: percent(share),
         hold_type: 1,
         shareholding_change: Math.round(issuedShares * change),
-        info_source: `${year}-12-31`,
+        info_source: `${thisYear - 1}-12-31`,
       })),
     }
   }
