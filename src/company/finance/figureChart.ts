@@ -11,6 +11,8 @@ export interface FigureSeries {
   values: (number | undefined)[]
   /** In percent, with an axis of its own on the right. */
   isPercent?: boolean
+  /** Its axis begins at zero, as that of bars does. */
+  isOnZero?: boolean
 }
 
 const t = makeI18n({
@@ -23,11 +25,11 @@ const t = makeI18n({
 
 const LINE_MARK = 'path://M0,0H10V1H0Z'
 
-/** An axis over all values, with labels at both ends and in the middle. Bars stand on zero. */
+/** An axis over all values, with labels at both ends and in the middle. */
 function axisOf(series: FigureSeries[], isPercent: boolean) {
   const values = series.flatMap((one) => one.values.filter((value) => value !== undefined))
   const isLevel = new Set(values).size === 1
-  const ground = isLevel || series.some(({ type }) => type === 'bar') ? [0] : []
+  const ground = isLevel || series.some(({ type, isOnZero }) => isOnZero || type === 'bar') ? [0] : []
   const [min, max] = [Math.min(...values, ...ground), Math.max(...values, ...ground)]
   return {
     type: 'value',
@@ -42,7 +44,7 @@ function axisOf(series: FigureSeries[], isPercent: boolean) {
 
 /** Figures of some years side by side: amounts by the axis on the left, shares and changes by that on the right. */
 export function figureChart(years: string[], series: FigureSeries[]): EChartsCoreOption {
-  const text = { color: $color.fontWhite2, fontSize: 11 }
+  const text = { color: $color.fontWhite2, fontSize: 12 }
   const onLeft = series.filter(({ isPercent }) => !isPercent)
   const onRight = series.filter(({ isPercent }) => isPercent)
   const axes = [axisOf(onLeft, false), ...(onRight.length ? [axisOf(onRight, true)] : [])]
@@ -102,7 +104,9 @@ export function figureChart(years: string[], series: FigureSeries[]): EChartsCor
       yAxisIndex: isPercent ? 1 : 0,
       color: colour,
       data: values.map((value) => value ?? '-'),
-      ...(type === 'bar' ? { barWidth: 8, barMinHeight: 3 } : { lineStyle: { width: 1 }, symbolSize: 5 }),
+      ...(type === 'bar'
+        ? { barWidth: 8, barGap: '12%', barMinHeight: 3 }
+        : { lineStyle: { width: 1 }, symbolSize: 5 }),
     })),
   }
 }

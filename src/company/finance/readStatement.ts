@@ -34,7 +34,8 @@ export function readChart(kind: StatementKind, layout: Layout, { list = [] }: St
       const [part, whole] = [figureOf(record[ratio.part]), figureOf(record[ratio.whole])]
       return part === undefined || !whole ? undefined : Math.round((100 * part) / whole)
     })
-    lines.push({ name: ratio.name, colour: '#FF9E0E', type: 'line', isPercent: true, values })
+    const { name, isOnZero } = ratio
+    lines.push({ name, colour: '#FF9E0E', type: 'line', isPercent: true, isOnZero, values })
   }
   const newest = list[0]
   return {

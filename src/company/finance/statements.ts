@@ -33,7 +33,7 @@ interface Statement {
   year: Record<Layout, keyof ChartRecord>
   series: ChartSeries[]
   /** Drawn as a line over the amounts: a field in percent, or one amount as a part of another. */
-  ratio?: { name: string; field: string; part: string; whole: string }
+  ratio?: { name: string; field: string; part: string; whole: string; isOnZero?: boolean }
   rows: Row[]
 }
 
@@ -102,6 +102,7 @@ export const statements: Record<StatementKind, Statement> = {
       field: 'total_liabilities_rate',
       part: 'total_liabilities',
       whole: 'total_assets',
+      isOnZero: true,
     },
     rows: [
       { label: t.currentAssets, field: both('total_current_assets'), as: 'amount' },
