@@ -1,4 +1,4 @@
-import { formatDate } from '../core/dates'
+import { formatText2Time } from '../core/dates'
 import { formatBigNumber } from '../core/formatters'
 import type { MainlandBuyback, SecurityActions } from '../net/companyRecords'
 import { newsBasicInfoApi } from '../net/newsBasicInfoApi'
@@ -33,7 +33,7 @@ export const loadMainlandBuybacks = (stock: string) =>
   newsBasicInfoApi.buyback({ stock }, MAINLAND_BUYBACKS).then((list) => list ?? [])
 
 const readBuyback = ({ ann_dt, buy_back_sum, buy_back_money, crncy_name }: MainlandBuyback): Buyback => ({
-  date: formatDate(ann_dt),
+  date: formatText2Time(ann_dt, 'date'),
   shares: formatBigNumber(buy_back_sum),
   amount: formatBigNumber(buy_back_money),
   currency: crncy_name,
@@ -74,10 +74,11 @@ function readActions({ dividend, buyback, splitshare }: SecurityActions) {
   }
 }
 
-/** All that a company did with its shares; of those in Singapore only dividends are told. */
-export async function loadActions(stock: string): Promise<ReturnType<typeof readActions>> {
-  if (marketOf(stock) === 'sg') return { dividends: await loadDividends(stock), buybacks: [], splits: [] }
+/** What a company did with its shares besides. Those in Singapore don't tell. */
+export async function loadBuybacksAndSplits(
+  stock: string,
+): Promise<Omit<ReturnType<typeof readActions>, 'dividends'>> {
+  if (marketOf(stock) === 'sg') return { buybacks: [], splits: [] }
   if (!isMainlandStock(stock)) return readActions(await newsBasicInfoApi.fetchStockDetail({ stock }))
-  const [dividends, buybacks] = await Promise.all([loadDividends(stock), loadMainlandBuybacks(stock)])
-  return { dividends, buybacks: buybacks.map(readBuyback), splits: [] }
+  return { buybacks: (await loadMainlandBuybacks(stock)).map(readBuyback), splits: [] }
 }

@@ -1,7 +1,8 @@
-import { formatDate } from '../../core/dates'
+import { formatText2Time } from '../../core/dates'
 import { formatPercent } from '../../core/formatters'
 import type { CompanyProfile, CompositionRow } from '../../net/companyRecords'
 import { newsBasicInfoApi } from '../../net/newsBasicInfoApi'
+import { figureOf } from '../finance/figure'
 import { currencyName } from '../finance/reports'
 import { isMainlandStock } from '../sections'
 
@@ -12,24 +13,27 @@ export const loadProfile = (stock: string) =>
 export function factsOf({ profile = {} }: CompanyProfile) {
   return {
     name: profile.comp_name ?? profile.company_name ?? '',
-    listed: formatDate(profile.listed_date ?? profile.list_date),
+    listed: formatText2Time(profile.listed_date, 'date') || profile.list_date?.slice(0, 10) || '--',
     chairman: profile.chairman || '--',
     brief: profile.comp_brief ?? profile.company_brief_text ?? '',
     mainBusiness: profile.main_business ?? '',
     industry: profile.industry_name ?? profile.industry_desc ?? '',
-    industryChange: profile.industry_pctchng ?? profile.pctchng,
+    industryChange: figureOf(profile.industry_pctchng ?? profile.pctchng),
   }
 }
 
 /** A change in hundredths of a percent, with no more decimals than it has. None: nothing is known. */
-export const changeText = (change: number | undefined) => (change ? `${change / 100}%` : '--')
+export const changeText = (change: number | undefined) => {
+  const figure = figureOf(change)
+  return figure ? `${figure / 100}%` : '--'
+}
 
 export const revenueOf = ({ operating_income, business_income }: CompositionRow) =>
-  operating_income || business_income
+  figureOf(operating_income) || figureOf(business_income)
 
 /** A share in percent, from the first field that has one. */
 export const proportionText = (row: { proportion?: number; business_income_rate?: number }) =>
-  formatPercent(row.proportion || row.business_income_rate, { divisor: 1 })
+  formatPercent(figureOf(row.proportion) || row.business_income_rate, { divisor: 1 })
 
 /** In which money, and of which year, a company tells where its revenue comes from. */
 export function reportOf([first]: CompositionRow[]) {

@@ -27,7 +27,8 @@ it('tells a company by the records of either kind of market', () => {
 })
 
 it('writes changes as they are and shares from whichever field has one', () => {
-  expect([125, 120, -3, 0, undefined].map(changeText)).toEqual(['1.25%', '1.2%', '-0.03%', '--', '--'])
+  const changes = [125, 120, -3, 0, undefined, 999999.999999].map(changeText)
+  expect(changes.join(' ')).toBe('1.25% 1.2% -0.03% -- -- --')
   expect(proportionText({ proportion: 0, business_income_rate: 12.3456 })).toBe('12.35%')
   expect(proportionText({ proportion: 999999.999999 })).toBe('--')
 })
@@ -37,9 +38,11 @@ it.each([
   ['bull or bear contract', 50103, 14],
   ['inline warrant', 50104, 11],
 ])('tells the terms that a %s has', (_, type3, count) => {
-  const facts = { warrant_character: 6, exercise_price: 2.5, days_remain: 1 } as WarrantFacts
+  const facts = { warrant_character: 6, exercise_price: 2.5, ent_ratio: 999999.999999 } as WarrantFacts
+  facts.days_remain = 1
   const rows = warrantFacts(facts, type3)
   expect(rows).toHaveLength(count)
   expect(rows.at(-1)!.text).toBe('0天')
+  expect(rows.find(({ label }) => label === '換股比率')!.text).toBe('')
   if (type3 !== 50104) expect(rows.map(({ text }) => text)).toEqual(expect.arrayContaining(['牛證', '2.500']))
 })

@@ -30,7 +30,7 @@ export const profileTexts = makeI18n({
 
   shareholders: ['股东', '股東', 'Shareholders'],
   accounts: ['股东户数', '股東戶數', 'Number of Shareholders'],
-  accountsUnit: ['户', '戶', 'Accounts'],
+  accountsUnit: ['户', '戶', ' Accounts'],
   averageShares: ['户均持股(流通)', '戶均持股(流通)', 'Average Shares Held (CIRC.)'],
   sharesUnit: ['股', '股', ''],
   largestHolder: ['第一大股东', '第一大股東', 'Biggest Shareholder'],

@@ -2,6 +2,7 @@ import { formatBigNumber } from '../../core/formatters'
 import { makeI18n } from '../../core/texts'
 import type { WarrantFacts } from '../../net/companyRecords'
 import { SecurityTypeCodes as Type } from '../../quote'
+import { figureOf } from '../finance/figure'
 
 const t = makeI18n({
   code: ['证券代码', '證券代碼', 'SYMBOL'],
@@ -20,7 +21,7 @@ const t = makeI18n({
   lastTrade: ['最后交易', '最後交易', 'LAST TRADING'],
   expiry: ['到期日期', '到期日期', 'Expiry Date'],
   daysLeft: ['剩余天数', '剩餘天數', 'Remaining Days'],
-  day: ['天', '天', 'Day'],
+  day: ['天', '天', ' Day'],
 
   inCash: ['现金结算', '現金結算', 'Cash Settlement'],
   inShares: ['股票结算', '股票結算', 'Stock settlement'],
@@ -34,13 +35,18 @@ const t = makeI18n({
 const natures: Record<number, string> = { 1: t.call, 2: t.put, 3: t.bull, 4: t.bear, 6: t.bull }
 const settlements: Record<number, string> = { 1: t.inCash, 2: t.inShares, 99: t.otherwise }
 
-const price = (value?: number) => (value ? value.toFixed(3) : '')
+const price = (value?: number) => (figureOf(value) || undefined)?.toFixed(3) ?? ''
 const day = (text?: string) => text?.slice(0, 11).trim() || '--'
+/** The service counts today too. */
+const daysAfterToday = (days?: number) => {
+  const count = figureOf(days)
+  return count === undefined ? '--' : Math.max(0, count - 1) + t.day
+}
 
 /** A warrant has a strike, an inline warrant two limits, a bull or bear contract a call price besides. */
 interface Fact {
   label: string
-  text(facts: WarrantFacts): string
+  text(facts: WarrantFacts): string | undefined
   isOf?(type3: number): boolean
 }
 
@@ -64,15 +70,11 @@ const all: Fact[] = [
   { label: t.listed, text: ({ listed_date }) => day(listed_date) },
   { label: t.lastTrade, isOf: hasStrike, text: ({ last_trade_day }) => day(last_trade_day) },
   { label: t.expiry, text: ({ maturity_date }) => day(maturity_date) },
-  {
-    label: t.daysLeft,
-    // The service counts today too.
-    text: ({ days_remain }) => (days_remain === undefined ? '--' : `${days_remain - 1}${t.day}`),
-  },
+  { label: t.daysLeft, text: ({ days_remain }) => daysAfterToday(days_remain) },
 ]
 
 /** The terms of a contract, by its kind. */
 export const warrantFacts = (facts: WarrantFacts, type3: number) =>
   all
     .filter(({ isOf }) => !isOf || isOf(type3))
-    .map(({ label, text }) => ({ label, text: text(facts) || '--' }))
+    .map(({ label, text }) => ({ label, text: text(facts) ?? '' }))
