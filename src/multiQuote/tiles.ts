@@ -1,3 +1,4 @@
+import { newNumber } from '../core/names'
 import { QUOTATION_MAP, type PageKind } from './catalogue'
 
 interface TileOptions {
@@ -39,9 +40,10 @@ const aTile = (
   order: number,
   options: Omit<TileOptions, 'activePage'>,
   sizeOrigin: MultiQuoteTile['sizeOrigin'],
+  number = order,
 ): MultiQuoteTile => ({
   moduleKey: 'quote-price',
-  domId: `quote-price_${order}`,
+  domId: `quote-price_${number}`,
   order,
   options: { activePage: QUOTATION_MAP.K线, ...options },
   sizeOrigin,
@@ -74,6 +76,7 @@ export function addedTile(tiles: MultiQuoteTile[], area: { width: number; height
       String(Math.round((area.height - HEIGHT) / 2 + step)),
       Math.max(LOWEST, ...tiles.map(({ sizeOrigin }) => sizeOrigin?.defaultStyle['z-index'] ?? 0)) + 1,
     ),
+    newNumber(),
   )
 }
 

@@ -79,14 +79,14 @@ it('keeps what the user has changed for the next visit', async () => {
   page.add(AREA)
   page.remove(page.tiles.value.at(-1)!)
   page.add(AREA)
-  expect(page.tiles.value.at(-1)).toMatchObject({ domId: 'quote-price_10', options: { canRemove: true } })
+  expect(page.tiles.value.at(-1)).toMatchObject({ order: 10, options: { canRemove: true } })
   page.chooseStock(page.tiles.value[0], { market: 'us', symbol: 'KO' })
   page.leave()
   expect((await open(server)).tiles.value).toEqual(page.tiles.value)
   expect(server.configPcHomeLayout).toHaveBeenCalledTimes(1)
 })
 
-it('changes the tiles that the server holds, also when it could not be read before', async () => {
+it('what is done to the first tiles, while the own ones cannot be read, is not done to those', async () => {
   const server = aServer(JSON.stringify([...builtInTiles(false), ...builtInTiles(true)]))
   server.isDown = true
   const page = await open(server)
@@ -96,13 +96,13 @@ it('changes the tiles that the server holds, also when it could not be read befo
   choose(0, 'KO')
   await settle()
   expect($message).toHaveBeenCalledTimes(1)
-  expect(server.configPcHomeLayout).not.toHaveBeenCalled()
 
   server.isDown = false
+  await vi.advanceTimersByTimeAsync(5000)
   choose(1, 'V')
   await settle()
   expect(server.symbols()).toHaveLength(18)
-  expect(server.symbols().slice(0, 3)).toEqual(['KO', 'V', '03690'])
+  expect(server.symbols().slice(0, 3)).toEqual(['00700', 'V', '03690'])
   expect(page.symbols()).toEqual(server.symbols())
 })
 

@@ -18,14 +18,18 @@ function synchronise([first, ...others]: MultiQuoteTile[]) {
 
 /** The tiles of the user, on every machine the same. */
 export function useTiles(surroundings?: LayoutSurroundings) {
-  const { layout, load, change } = useLayout<MultiQuoteTile[]>(
+  const page = useLayout<{ tiles: MultiQuoteTile[] }>(
     {
-      type: 3,
       name: 'MULTIQUOTE_CONFIG_LIST',
-      begin: () => builtInTiles($env.isSG),
-      parse(text) {
-        const tiles = readTiles(text)
-        return tiles.length < builtInTiles($env.isSG).length ? undefined : tiles
+      parts: {
+        tiles: {
+          type: 3,
+          begin: () => builtInTiles($env.isSG),
+          parse(text) {
+            const tiles = readTiles(text)
+            return tiles.length < builtInTiles($env.isSG).length ? undefined : tiles
+          },
+        },
       },
       onFailedSave: () =>
         $message(
@@ -34,6 +38,9 @@ export function useTiles(surroundings?: LayoutSurroundings) {
     },
     surroundings,
   )
+
+  const tiles = computed(() => page.layout.value?.tiles ?? [])
+  const change = (change: (tiles: MultiQuoteTile[]) => void) => page.change(({ tiles }) => change(tiles))
 
   const isSyncType = ref(!!$settingsStore.get(SYNC))
   function setSyncType(isOn: boolean) {
@@ -45,7 +52,7 @@ export function useTiles(surroundings?: LayoutSurroundings) {
     change((tiles) => Object.assign(tiles.find((tile) => tile.domId === domId)?.options ?? {}, options))
 
   return {
-    tiles: computed(() => layout.value ?? []),
+    tiles,
     isSyncType: computed({
       get: () => isSyncType.value,
       set(isOn) {
@@ -53,9 +60,13 @@ export function useTiles(surroundings?: LayoutSurroundings) {
         if (isOn) change(synchronise)
       },
     }),
-    load,
-    add: (area: Parameters<typeof addedTile>[1]) =>
-      change((tiles) => void tiles.push(addedTile(tiles, area))),
+    load: page.load,
+    add(area: Parameters<typeof addedTile>[1]) {
+      const added = addedTile(tiles.value, area)
+      change((tiles) => {
+        if (!tiles.some(({ domId }) => domId === added.domId)) tiles.push(structuredClone(added))
+      })
+    },
     remove: ({ domId }: MultiQuoteTile) =>
       change((tiles) => {
         const place = tiles.findIndex((tile) => tile.domId === domId)
@@ -66,7 +77,7 @@ export function useTiles(surroundings?: LayoutSurroundings) {
     /** A page chosen for any other tile than the first ends their likeness. */
     choosePage(tile: MultiQuoteTile, activePage: PageKind) {
       changeTile(tile, { activePage })
-      if (tile.domId !== layout.value?.[0].domId) setSyncType(false)
+      if (tile.domId !== tiles.value[0]?.domId) setSyncType(false)
       else if (isSyncType.value) change(synchronise)
     },
   }

@@ -1,6 +1,15 @@
 import { workspaceTexts as t } from '../texts'
 import type { Box, Size } from '../frame/box'
-import { ALL_GROUPS, NO_GROUP, type PanelLayout, type PanelOptions, type WorkspacePanel } from './panel'
+import { newNumber } from '../../core/names'
+import {
+  ALL_GROUPS,
+  layerOf,
+  LOWEST,
+  NO_GROUP,
+  type PanelLayout,
+  type PanelOptions,
+  type WorkspacePanel,
+} from './panel'
 
 interface CatalogueEntry extends Size {
   /** Kind of the panel. */
@@ -48,29 +57,17 @@ export const catalogue = {
 const entries: Record<string, CatalogueEntry | undefined> = { ...catalogue.quote, ...catalogue.trade }
 
 const LEAST: Size = { width: 100, height: 100 }
-const LOWEST = 9
-
-/** The next panel of a kind has the number after the highest one in its tab. */
-function nextId(panels: WorkspacePanel[], tabKey: string, moduleKey: string) {
-  const beginning = `${tabKey}-${moduleKey}-`
-  const numbers = panels
-    .filter((panel) => panel.moduleKey === moduleKey)
-    .map(({ domId }) => Number(domId.slice(beginning.length)) || 0)
-  return `${beginning}${Math.max(0, ...numbers) + 1}`
-}
 
 function create(
-  panels: WorkspacePanel[],
   tabKey: string,
   { moduleKey, options, min = LEAST }: CatalogueEntry,
-  groupId: number,
+  { groupId, number, layer }: { groupId: number; number: number; layer: number },
   { x, y, width, height }: Box,
-  layer = LOWEST,
 ): WorkspacePanel {
   return {
     moduleKey,
     groupId,
-    domId: nextId(panels, tabKey, moduleKey),
+    domId: `${tabKey}-${moduleKey}-${number}`,
     tabKey,
     options: { ...options, stockMarket: '', stockSymbol: '' },
     sizeOrigin: {
@@ -105,7 +102,9 @@ export function addedPanel(
     width,
     height,
   }
-  return create(panels, tabKey, entry, moduleKey === 'stock-trade' ? ALL_GROUPS : NO_GROUP, box)
+  const groupId = moduleKey === 'stock-trade' ? ALL_GROUPS : NO_GROUP
+  const layer = Math.max(LOWEST, ...panels.map(layerOf)) + 1
+  return create(tabKey, entry, { groupId, layer, number: newNumber() }, box)
 }
 
 const column = (
@@ -140,7 +139,9 @@ export function defaultPanels(): PanelLayout {
   const panels: WorkspacePanel[] = []
   for (const { key, groupId, box, min } of hkTemplate) {
     const entry = entries[key]!
-    panels.push(create(panels, DEFAULT_TAB, { ...entry, min: min ?? entry.min }, groupId, box))
+    const number = panels.filter(({ moduleKey }) => moduleKey === entry.moduleKey).length + 1
+    const place = { groupId, number, layer: LOWEST }
+    panels.push(create(DEFAULT_TAB, { ...entry, min: min ?? entry.min }, place, box))
   }
   return { [DEFAULT_TAB]: panels }
 }

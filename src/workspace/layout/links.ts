@@ -24,12 +24,19 @@ const followersOf = (panels: WorkspacePanel[], { domId, groupId }: WorkspacePane
 export const changedBy = (panels: WorkspacePanel[], chooser: WorkspacePanel, stock: StockName) =>
   followersOf(panels, chooser).filter((panel) => !hasStock(panel, stock))
 
+export const stockOfGroup = (panels: WorkspacePanel[], groupId: number) =>
+  panels.filter((panel) => panel.groupId === groupId).flatMap((panel) => stockOfPanel(panel) ?? [])[0]
+
 /** A panel takes the stock of the group that it joins. A group without one takes that of the panel. */
-export function joinGroup(panels: WorkspacePanel[], panel: WorkspacePanel, groupId: number) {
+export function joinGroup(
+  panels: WorkspacePanel[],
+  panel: WorkspacePanel,
+  groupId: number,
+  stock = stockOfGroup(panels, groupId),
+) {
   const brought = stockOfPanel(panel)
-  const found = panels.find((other) => other !== panel && other.groupId === groupId && stockOfPanel(other))
   panel.groupId = groupId
   if (groupId === NO_GROUP) putStock(panel, undefined)
-  else if (found) putStock(panel, stockOfPanel(found))
+  else if (stock) putStock(panel, stock)
   else if (brought) for (const follower of followersOf(panels, panel)) putStock(follower, brought)
 }

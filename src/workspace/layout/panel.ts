@@ -1,5 +1,7 @@
+import { listOf, mapOf, record, text, type Check } from '../../core/checked'
 import type { StockName } from '../../core/stockId'
 import type { Box, Size, SizeLimits } from '../frame/box'
+import { distinct } from '../../core/names'
 
 /** Link groups. A panel of a group from 1 to 12 shares its stock with the others of that group. */
 export const ALL_GROUPS = -1
@@ -47,7 +49,8 @@ export interface WorkspacePanel {
 /** The panels of each tab, by its key. */
 export type PanelLayout = Record<string, WorkspacePanel[]>
 
-const LOWEST = 9
+/** Of the panels in a tab, the one below all others lies here. */
+export const LOWEST = 9
 /** `left` and `top` of older layouts count from the corner of the window, and the panels' area begins here. */
 const CORNER = { left: 60, top: 78 }
 
@@ -57,11 +60,12 @@ const styleOf = ({ storeStyle, sizeOrigin }: WorkspacePanel) => storeStyle ?? si
 /** Where a panel lies in the panels' area. */
 export function boxOf(panel: WorkspacePanel): Box {
   const { width, height, transform, left, top } = styleOf(panel)
+  const { min, max } = limitsOf(panel)
   return {
     x: px(transform?.translateX) + (left === undefined ? 0 : px(left) - CORNER.left),
     y: px(transform?.translateY) + (top === undefined ? 0 : px(top) - CORNER.top),
-    width: px(width),
-    height: px(height),
+    width: Math.max(min.width, Math.min(px(width), max.width)),
+    height: Math.max(min.height, Math.min(px(height), max.height)),
   }
 }
 
@@ -76,8 +80,8 @@ export function place(panel: WorkspacePanel, { x, y, width, height }: Box) {
 }
 
 export const limitsOf = ({ sizeOrigin: { minSize, maxSize } }: WorkspacePanel): SizeLimits => ({
-  min: { width: minSize?.width ?? 0, height: minSize?.height ?? 0 },
-  max: { width: maxSize?.width ?? Infinity, height: maxSize?.height ?? Infinity },
+  min: { width: minSize.width ?? 0, height: minSize.height ?? 0 },
+  max: { width: maxSize.width ?? Infinity, height: maxSize.height ?? Infinity },
 })
 
 export const layerOf = (panel: WorkspacePanel) => px(styleOf(panel)['z-index'])
@@ -102,13 +106,36 @@ export function stockOfPanel({
   return stockMarket && stockSymbol ? { market: stockMarket, symbol: stockSymbol } : undefined
 }
 
-/** Throws where a text holds anything else than panels. */
-export function readPanels(text: string): PanelLayout | undefined {
-  const layout: PanelLayout = JSON.parse(text)
-  const lists = Object.values(layout ?? {})
-  for (const panel of lists.flat()) {
-    if (!panel.domId || !panel.moduleKey || !styleOf(panel)) throw new Error('Not a layout of panels')
-    panel.options ??= {}
+const readStyle: Check<PanelStyle> = (value) => {
+  const style = record({})(value) as PanelStyle | undefined
+  return px(style?.width) > 0 && px(style?.height) > 0 ? style : undefined
+}
+
+/** A panel needs a kind, a name and a size. All else has a default. */
+const readPanel: Check<WorkspacePanel> = (value) => {
+  const panel = record({ moduleKey: text, domId: text })(value) as WorkspacePanel | undefined
+  const storeStyle = readStyle(panel?.storeStyle)
+  const defaultStyle = readStyle(panel?.sizeOrigin?.defaultStyle) ?? storeStyle
+  if (!panel || !defaultStyle) return
+  const { groupId, options, sizeOrigin } = panel
+  const limit = (stored?: Limit): Limit => ({ width: stored?.width ?? null, height: stored?.height ?? null })
+  return {
+    ...panel,
+    groupId: GROUPS.includes(groupId) ? groupId : NO_GROUP,
+    options: { ...options },
+    sizeOrigin: {
+      ...sizeOrigin,
+      defaultStyle,
+      minSize: limit(sizeOrigin?.minSize),
+      maxSize: limit(sizeOrigin?.maxSize),
+    },
+    storeStyle,
   }
-  return lists.length ? layout : undefined
+}
+
+/** Drops what is no panel, and what has the name of another one. */
+export function readPanels(stored: string): PanelLayout | undefined {
+  const lists = Object.entries(mapOf(listOf(readPanel))(JSON.parse(stored)) ?? {})
+  if (lists.length)
+    return Object.fromEntries(lists.map(([tab, panels]) => [tab, distinct(panels, ({ domId }) => domId)]))
 }

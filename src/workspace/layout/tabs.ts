@@ -1,6 +1,8 @@
-import { makeI18n } from '../../core/texts'
+import { listOf, record, text, type Check } from '../../core/checked'
+import { $t, type Text } from '../../core/texts'
 import { workspaceTexts } from '../texts'
 import { DEFAULT_TAB } from './catalogue'
+import { distinct, newNumber } from '../../core/names'
 
 /** A tab of the workspace as the server keeps it. */
 export interface WorkspaceTab {
@@ -14,7 +16,8 @@ export interface WorkspaceTab {
   copyNum: number
 }
 
-const t = makeI18n({ newTab: ['新建标签页', '新建標籤頁', 'New TAB '] })
+const NEW_TAB: Text = ['新建标签页', '新建標籤頁', 'New TAB ']
+const newTabLabel = new RegExp(`^(?:${NEW_TAB.join('|')})(\\d+)$`)
 
 const aTab = (label: string, key: string, rest: Partial<WorkspaceTab> = {}): WorkspaceTab => ({
   label,
@@ -33,19 +36,17 @@ export const defaultTabs = () => [aTab(workspaceTexts.证券交易, DEFAULT_TAB,
 export const labelOf = ({ key, label }: WorkspaceTab) =>
   key === DEFAULT_TAB ? workspaceTexts.证券交易 : label
 
+const newKey = () => `tab_${newNumber()}`
+
 export function newTab(tabs: WorkspaceTab[]): WorkspaceTab {
-  const numbers = tabs.map(({ key }) => Number(/^newTab_(\d+)$/.exec(key)?.[1] ?? 0))
-  const number = Math.max(0, ...numbers) + 1
-  return aTab(t.newTab + number, `newTab_${number}`)
+  const numbers = tabs.map(({ label }) => Number(newTabLabel.exec(label)?.[1] ?? 0))
+  return aTab($t(NEW_TAB) + (Math.max(0, ...numbers) + 1), newKey())
 }
 
 export function copyOf({ originKey, originLabel }: WorkspaceTab, tabs: WorkspaceTab[]): WorkspaceTab {
   const family = tabs.filter((tab) => tab.originKey === originKey)
-  let copyNum = Math.max(0, ...family.map((tab) => tab.copyNum)) + 1
-  const keyOf = (number: number) => `${originKey}_cp_${number}`
-  // A copy that was renamed has left the family, but not its key.
-  while (tabs.some(({ key }) => key === keyOf(copyNum))) copyNum++
-  return aTab(`${originLabel}(${copyNum})`, keyOf(copyNum), { originKey, originLabel, isCopy: true, copyNum })
+  const copyNum = Math.max(0, ...family.map((tab) => tab.copyNum)) + 1
+  return aTab(`${originLabel}(${copyNum})`, newKey(), { originKey, originLabel, isCopy: true, copyNum })
 }
 
 /** A tab with a name of its own begins a family of its own. */
@@ -53,9 +54,13 @@ export function rename(tab: WorkspaceTab, label: string) {
   Object.assign(tab, { label, originLabel: label, originKey: tab.key, isCopy: false, copyNum: 0 })
 }
 
-/** Throws where a text holds anything else than tabs. */
-export function readTabs(text: string): WorkspaceTab[] | undefined {
-  const tabs: WorkspaceTab[] | null = JSON.parse(text)
-  if (!tabs?.every(({ key }) => key)) throw new Error('Not a list of tabs')
-  return tabs.length ? tabs : undefined
+const readTab: Check<WorkspaceTab> = (value) => {
+  const tab = record({ key: text, label: text })(value)
+  return tab && { ...aTab(tab.label, tab.key), ...tab }
+}
+
+/** Drops what is no tab, and what has the key of another one. */
+export function readTabs(stored: string): WorkspaceTab[] | undefined {
+  const tabs = listOf(readTab)(JSON.parse(stored))
+  return tabs?.length ? distinct(tabs, ({ key }) => key) : undefined
 }

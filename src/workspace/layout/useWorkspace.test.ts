@@ -3,6 +3,8 @@ import { effectScope } from 'vue'
 import { $bus } from '../../core/bus'
 import { createLocks } from '../../net/fakeLocks'
 import type { LayoutConfigEntry } from '../../net/trade/userApi'
+import { $message } from '../../ui/toast'
+import { defaultPanels } from './catalogue'
 import { ALL_GROUPS, boxOf, layerOf, NO_GROUP, stockOfPanel } from './panel'
 import { useWorkspace } from './useWorkspace'
 
@@ -13,8 +15,7 @@ const TENCENT = { market: 'hk', symbol: '00700' }
 const APPLE = { market: 'us', symbol: 'AAPL' }
 
 /** The layouts of a user, on a server that may be out of reach. */
-function aServer() {
-  const layouts = new Map<number, string>()
+function aServer(layouts = new Map<number, string>()) {
   const server = {
     isDown: false,
     saves: 0,
@@ -22,10 +23,10 @@ function aServer() {
       if (server.isDown) throw { msg: 'down' }
       return layouts.has(type) ? [{ type, configValue: layouts.get(type)! }] : []
     },
-    configPcHomeLayout: async ([{ type, configValue }]: LayoutConfigEntry[]) => {
+    configPcHomeLayout: async (entries: LayoutConfigEntry[]) => {
       if (server.isDown) throw { msg: 'down' }
       server.saves++
-      layouts.set(type, configValue)
+      for (const { type, configValue } of entries) layouts.set(type, configValue)
     },
   }
   return server
@@ -63,6 +64,7 @@ async function withGroups(...groups: number[]) {
 let users = 0
 beforeEach(() => {
   vi.useFakeTimers()
+  vi.mocked($message).mockClear()
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   $bus.uuid = String(++users)
 })
@@ -95,35 +97,98 @@ it('begins with the default layout, and keeps what was done with it for the next
   expect(layers[1]).toBe(Math.max(...layers))
 })
 
-it('a layout that could not be read is neither overwritten nor lost', async () => {
+it('what is done to the first layout, while the own one cannot be read, is not done to that', async () => {
   const server = aServer()
   const first = await open(server)
+  first.chooseStock('default_tab-stock-trade-1', APPLE)
   first.addTab()
   first.addPanel('k-line', AREA)
+  const ids = first.ids()
   await first.leave()
+  const { saves } = server
 
   server.isDown = true
   $bus.uuid = String(++users) // a machine that holds no copy
   const second = await open(server)
+  expect(second.ids()).toHaveLength(7)
+  second.removePanel('default_tab-option-stock-1')
+  second.chooseStock('default_tab-stock-trade-1', TENCENT)
+  await settle()
+  expect($message).toHaveBeenCalledTimes(1)
+  server.isDown = false
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(second.ids()).toHaveLength(7)
+  expect(second.linkedStock()).toEqual(TENCENT)
+  second.currentTab.value = second.tabs.value[1].key
+  expect(second.ids()).toEqual(ids)
+  await second.leave()
+  expect(server.saves).toBe(saves + 1) // with the stock that was chosen meanwhile
+})
+
+it('a reset counts also while the layout cannot be read, and keeps the linked stock', async () => {
+  const server = aServer()
+  const first = await open(server)
+  first.addTab()
+  await first.leave()
+
+  server.isDown = true
+  $bus.uuid = String(++users)
+  const second = await open(server)
+  second.chooseStock('default_tab-stock-trade-1', TENCENT)
+  second.reset()
   second.removePanel('default_tab-option-stock-1')
   await settle()
   server.isDown = false
   await vi.advanceTimersByTimeAsync(10_000)
-  expect(second.tabs.value).toHaveLength(2)
-  expect(second.ids()).toHaveLength(6)
   await second.leave()
 
   const third = await open(server)
-  expect(third.ids()).toHaveLength(6)
-  third.currentTab.value = 'newTab_1'
-  expect(third.ids()).toEqual(['newTab_1-k-line-1'])
+  expect(third.tabs.value).toHaveLength(1)
+  expect(third.stocks()).toEqual(['00700', undefined, undefined, undefined, undefined, '00700'])
+})
+
+it('what cannot be used of a stored layout is left out, and the rest stays', async () => {
+  const [panel, other] = defaultPanels().default_tab
+  const style = { ...panel.sizeOrigin.defaultStyle, width: '360px', height: '90px' }
+  const stored = {
+    default_tab: [
+      null,
+      { ...panel, sizeOrigin: null },
+      { ...other, storeStyle: style },
+      other,
+      { domId: 'x' },
+    ],
+    newTab_4: [{ ...panel, options: null, groupId: 99 }],
+    newTab_5: 'panels',
+  }
+  const tabs = [
+    { key: 'default_tab', label: '' },
+    { key: 'newTab_4', label: '新建标签页4' },
+    { label: 'x' },
+    7,
+  ]
+  const layouts = [stored, tabs].map((part, index) => [index + 1, JSON.stringify(part)] as const)
+  const workspace = await open(aServer(new Map(layouts)))
+  expect(workspace.ids()).toEqual([other.domId])
+  expect(boxOf(workspace.panels.value[0])).toMatchObject({ width: 360, height: 100 })
+  workspace.currentTab.value = 'newTab_4'
+  expect(workspace.panels.value).toMatchObject([{ domId: panel.domId, groupId: NO_GROUP }])
+  workspace.addTab()
+  expect(workspace.tabs.value.map(({ label }) => label)).toEqual(['', '新建标签页4', '新建標籤頁5'])
 })
 
 it('reads the place of a panel that an older client has dragged', async () => {
   const { panels } = await open()
-  const style = { position: 'fixed', width: '90px', height: '80px', 'z-index': 9, left: '160px', top: '98px' }
+  const style = {
+    position: 'fixed',
+    width: '190px',
+    height: '180px',
+    'z-index': 9,
+    left: '160px',
+    top: '98px',
+  }
   const storeStyle = { ...style, transform: { translateX: '20', translateY: 5 } }
-  expect(boxOf({ ...panels.value[0], storeStyle })).toEqual({ x: 120, y: 25, width: 90, height: 80 })
+  expect(boxOf({ ...panels.value[0], storeStyle })).toEqual({ x: 120, y: 25, width: 190, height: 180 })
 })
 
 it('new panels lie side by side in the middle, above the others, until they are moved', async () => {
@@ -135,11 +200,10 @@ it('new panels lie side by side in the middle, above the others, until they are 
     [480, 138],
     [480, 108],
   ])
-  const layers = workspace.panels.value.map(layerOf)
-  expect(layers).toEqual([...layers].sort((one, other) => one - other))
+  expect(workspace.panels.value.map(layerOf)).toEqual([10, 11, 12, 13, 14, 15])
 
-  workspace.removePanel('newTab_1-stock-trade-6')
-  workspace.placePanel('newTab_1-stock-trade-1', { x: 0, y: 0, width: 300, height: 485 })
+  workspace.removePanel(workspace.ids()[5])
+  workspace.placePanel(workspace.ids()[0], { x: 0, y: 0, width: 300, height: 485 })
   workspace.addPanel('clock', AREA)
   expect(boxOf(workspace.panels.value.at(-1)!)).toMatchObject({ x: 450 + 120, y: 271 + 120 })
 })
@@ -167,29 +231,45 @@ it('a panel takes the stock of the group that it joins, or brings its own', asyn
   expect(workspace.stocks()).toEqual(['AAPL', 'AAPL', undefined])
 })
 
+it('a panel that is linked to all groups takes what was chosen last', async () => {
+  const workspace = await withGroups(1, NO_GROUP)
+  const [one, two] = workspace.ids()
+  workspace.chooseStock(two, APPLE)
+  workspace.chooseStock(one, TENCENT)
+  workspace.setGroup(two, ALL_GROUPS)
+  expect(workspace.stocks()).toEqual(['00700', '00700'])
+})
+
 it('copies have names and panels of their own, also beside copies that were renamed', async () => {
-  const { copyTab, renameTab, tabs, panels, currentTab } = await open()
+  const { copyTab, renameTab, addTab, tabs, panels, currentTab } = await open()
   copyTab(tabs.value[0])
   renameTab(tabs.value[1], 'Mine')
   copyTab(tabs.value[0])
+  copyTab(tabs.value[0])
   copyTab(tabs.value[1])
-  expect(tabs.value.map(({ key, label }) => [key, label])).toEqual([
-    ['default_tab', '證券交易'],
-    ['default_tab_cp_1', 'Mine'],
-    ['default_tab_cp_2', '證券交易(2)'],
-    ['default_tab_cp_1_cp_1', 'Mine(1)'],
-  ])
-  expect(currentTab.value).toBe('default_tab_cp_1_cp_1')
+  const [, , , , { key }] = tabs.value
+  expect(currentTab.value).toBe(key)
   expect(panels.value).toHaveLength(7)
-  expect(panels.value[1].domId).toBe('default_tab_cp_1_cp_1-stock-trade-1')
+  expect(panels.value[1].domId).toBe(`${key}-stock-trade-1`)
+  addTab()
+  addTab()
+  const labels = ['證券交易', 'Mine', '證券交易(1)', '證券交易(2)', 'Mine(1)', '新建標籤頁1', '新建標籤頁2']
+  expect(tabs.value.map(({ label }) => label)).toEqual(labels)
+  expect(new Set(tabs.value.map((tab) => tab.key)).size).toBe(labels.length)
 })
 
-it('closing the tab on show leads to the one before it', async () => {
-  const { addTab, closeTab, tabs, currentTab } = await open()
+it('closing the tab on show leads to the one before it, and tabs keep the order in which they are put', async () => {
+  const { addTab, closeTab, moveTab, tabs, currentTab } = await open()
   addTab()
   addTab()
-  closeTab(tabs.value[1])
-  expect(currentTab.value).toBe('newTab_2')
-  closeTab(tabs.value[1])
+  const [first, second, third] = tabs.value
+  moveTab(first, 1)
+  expect(tabs.value.map(({ key }) => key)).toEqual([second.key, first.key, third.key])
+  moveTab(first, 2)
+  expect(tabs.value.map(({ key }) => key)).toEqual([second.key, third.key, first.key])
+  moveTab(first, 0)
+  closeTab(second)
+  expect(currentTab.value).toBe(third.key)
+  closeTab(third)
   expect(currentTab.value).toBe('default_tab')
 })

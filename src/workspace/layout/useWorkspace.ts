@@ -1,11 +1,11 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { idOf, type StockName } from '../../core/stockId'
 import { $t } from '../../core/texts'
 import { useLayout, type LayoutSurroundings } from '../../net/useLayout'
 import { $message } from '../../ui/toast'
 import type { Box, Size } from '../frame/box'
 import { addedPanel, defaultPanels, DEFAULT_TAB } from './catalogue'
-import { changedBy, joinGroup, putStock } from './links'
+import { changedBy, joinGroup, putStock, stockOfGroup } from './links'
 import {
   ALL_GROUPS,
   boxOf,
@@ -23,33 +23,51 @@ import { copyOf, defaultTabs, newTab, readTabs, rename, type WorkspaceTab } from
 const onFailedSave = () =>
   $message($t(['界面布局保存失败', '界面佈局保存失敗', 'The layout could not be saved']))
 
+interface Desk {
+  tabs: WorkspaceTab[]
+  panels: PanelLayout
+}
+
 /** The user's workspace: tabs full of panels, on every machine the same. */
 export function useWorkspace(surroundings?: LayoutSurroundings) {
-  const panelLayout = useLayout<PanelLayout>(
-    { type: 1, name: 'CUSTOMIZE_CONFIG_LIST', parse: readPanels, begin: defaultPanels, onFailedSave },
-    surroundings,
-  )
-  const tabList = useLayout<WorkspaceTab[]>(
-    { type: 2, name: 'CUSTOMIZE_CONFIG_TABLIST', parse: readTabs, begin: defaultTabs, onFailedSave },
+  const desk = useLayout<Desk>(
+    {
+      name: 'CUSTOMIZE_CONFIG_LIST',
+      parts: {
+        // Read first: a tab that another machine adds meanwhile must not come without its panels.
+        tabs: { type: 2, parse: readTabs, begin: defaultTabs },
+        panels: { type: 1, parse: readPanels, begin: defaultPanels },
+      },
+      onFailedSave,
+    },
     surroundings,
   )
 
-  /** Until both parts are there, nothing can be changed. */
-  const isReady = computed(() => !!panelLayout.layout.value && !!tabList.layout.value)
-  const tabs = computed(() => (isReady.value ? tabList.layout.value! : []))
+  /** Until then nothing can be changed. */
+  const isReady = computed(() => !!desk.layout.value)
+  const tabs = computed(() => desk.layout.value?.tabs ?? [])
   const chosenTab = ref('')
   const currentTab = computed({
     get: () => (tabs.value.find(({ key }) => key === chosenTab.value) ?? tabs.value[0])?.key ?? '',
     set: (key) => (chosenTab.value = key),
   })
-  const panels = computed(() => panelLayout.layout.value?.[currentTab.value] ?? [])
+  const panelsOf = (tabKey: string) => desk.layout.value?.panels[tabKey] ?? []
+  const panels = computed(() => panelsOf(currentTab.value))
 
   /** Panels that lie where they were put at first. The next one lies beside them. */
   const untouched = new Set<string>()
+  /** What was chosen last in each tab. */
+  const lastChoices = new Map<string, StockName>()
+  /** What a panel shows that is linked to all groups of a tab. */
+  const linkedStock = (tabKey = currentTab.value) =>
+    stockOfGroup(panelsOf(tabKey), ALL_GROUPS) ?? lastChoices.get(tabKey)
 
-  /** Changes the panels of one tab. */
-  function changePanels(change: (panels: WorkspacePanel[]) => void, tabKey = currentTab.value) {
-    if (isReady.value) panelLayout.change((layout) => change((layout[tabKey] ??= [])))
+  /** Changes the panels of the tab on show. */
+  function changePanels(change: (panels: WorkspacePanel[]) => void) {
+    const tabKey = currentTab.value
+    desk.change(({ tabs, panels }) => {
+      if (tabs.some(({ key }) => key === tabKey)) change((panels[tabKey] ??= []))
+    })
   }
   function changePanel(domId: string, change: (panel: WorkspacePanel, panels: WorkspacePanel[]) => void) {
     changePanels((panels) => {
@@ -59,29 +77,49 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
   }
   const find = (domId: string) => panels.value.find((panel) => panel.domId === domId)
 
-  function showTab(tab: WorkspaceTab, copied: WorkspacePanel[] = []) {
-    tabList.change((tabs) => void tabs.push({ ...tab }))
-    changePanels((panels) => {
-      panels.splice(0, panels.length, ...structuredClone(copied))
-    }, tab.key)
+  function putTab({ tabs, panels }: Desk, tab: WorkspaceTab, copied: WorkspacePanel[] = []) {
+    if (tabs.some(({ key }) => key === tab.key)) return
+    tabs.push({ ...tab })
+    panels[tab.key] = structuredClone(copied)
+  }
+  function showTab(tab: WorkspaceTab, copied?: WorkspacePanel[]) {
+    desk.change((desk) => putTab(desk, tab, copied))
     currentTab.value = tab.key
   }
 
-  const addTab = () => void (isReady.value && showTab(newTab(tabs.value)))
+  /** Another screen has sent the user here with a stock. */
+  function showStock({ market, symbol }: StockName, isShownBy: (panel: WorkspacePanel) => boolean) {
+    lastChoices.set(currentTab.value, { market, symbol })
+    const id = idOf({ market, symbol })
+    const differs = (panel: WorkspacePanel) => {
+      const own = stockOfPanel(panel)
+      return isShownBy(panel) && (!own || idOf(own) !== id)
+    }
+    if (panels.value.some(differs))
+      changePanels((panels) => panels.filter(differs).forEach((panel) => putStock(panel, { market, symbol })))
+  }
+
+  const isLinked = ({ groupId }: WorkspacePanel) => groupId === ALL_GROUPS
+
+  // The user may have begun an order in the first layout when his own comes in its place.
+  watch(desk.isOwn, () => {
+    const chosen = lastChoices.get(DEFAULT_TAB)
+    if (chosen) showStock(chosen, isLinked)
+  })
 
   return {
     isReady,
+    isOwn: desk.isOwn,
     tabs,
     currentTab,
     panels,
-    load: () => Promise.all([panelLayout.load(), tabList.load()]),
+    linkedStock,
+    load: desk.load,
 
-    addTab,
+    addTab: () => showTab(newTab(tabs.value)),
     copyTab(origin: WorkspaceTab) {
       const copy = copyOf(origin, tabs.value)
-      const originals: WorkspacePanel[] = JSON.parse(
-        JSON.stringify(panelLayout.layout.value?.[origin.key] ?? []),
-      )
+      const originals: WorkspacePanel[] = JSON.parse(JSON.stringify(panelsOf(origin.key)))
       const copies = originals.map((panel, index) => ({
         ...panel,
         tabKey: copy.key,
@@ -93,31 +131,35 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
     closeTab({ key }: WorkspaceTab) {
       const index = tabs.value.findIndex((tab) => tab.key === key)
       if (currentTab.value === key) currentTab.value = (tabs.value[index - 1] ?? tabs.value[1])?.key ?? ''
-      tabList.change((tabs) => {
-        const place = tabs.findIndex((tab) => tab.key === key)
-        if (place >= 0) tabs.splice(place, 1)
+      const spare = newTab([])
+      desk.change((desk) => {
+        desk.tabs = desk.tabs.filter((tab) => tab.key !== key)
+        delete desk.panels[key]
+        if (!desk.tabs.length) putTab(desk, spare)
       })
-      panelLayout.change((layout) => void delete layout[key])
-      if (!tabs.value.length) addTab()
     },
     renameTab: ({ key }: WorkspaceTab, label: string) =>
-      tabList.change((tabs) => {
+      desk.change(({ tabs }) => {
         const tab = tabs.find((tab) => tab.key === key)
         if (tab) rename(tab, label)
       }),
     moveTab({ key }: WorkspaceTab, to: number) {
-      tabList.change((tabs) => {
+      const next = tabs.value.filter((tab) => tab.key !== key)[to]?.key
+      desk.change(({ tabs }) => {
         const from = tabs.findIndex((tab) => tab.key === key)
-        if (from >= 0) tabs.splice(to, 0, ...tabs.splice(from, 1))
+        if (from < 0) return
+        const [tab] = tabs.splice(from, 1)
+        const place = tabs.findIndex((tab) => tab.key === next)
+        tabs.splice(place < 0 ? tabs.length : place, 0, tab)
       })
     },
+    /** To the layout for beginners. What is linked goes on to show its stock. */
     reset() {
-      panelLayout.change((layout) => {
-        for (const key of Object.keys(layout)) delete layout[key]
-        Object.assign(layout, defaultPanels())
-      })
-      tabList.change((tabs) => void tabs.splice(0, tabs.length, ...defaultTabs()))
+      const stock = linkedStock(DEFAULT_TAB)
+      desk.reset()
+      untouched.clear()
       currentTab.value = DEFAULT_TAB
+      if (stock) showStock(stock, isLinked)
     },
 
     /** `key`: its name in the catalogue. */
@@ -126,14 +168,10 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
       const tabKey = currentTab.value
       const added = addedPanel(panels.value, { key, tabKey, area, before })
       if (!added) return
-      if (added.groupId === ALL_GROUPS) {
-        const linked = panels.value.find((panel) => panel.groupId === ALL_GROUPS && stockOfPanel(panel))
-        putStock(added, linked ? stockOfPanel(linked) : stock)
-      }
+      if (added.groupId === ALL_GROUPS) putStock(added, linkedStock() ?? stock)
       untouched.add(added.domId)
       changePanels((panels) => {
-        panels.push(structuredClone(added))
-        raise(panels, added.domId)
+        if (!panels.some(({ domId }) => domId === added.domId)) panels.push(structuredClone(added))
       })
     },
     removePanel: (domId: string) =>
@@ -159,13 +197,15 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
     setChartType: (domId: string, type: number) =>
       changePanel(domId, ({ sizeOrigin }) => (sizeOrigin.chartActiveType = type)),
     setGroup(domId: string, groupId: number) {
+      const linked = groupId === ALL_GROUPS ? linkedStock() : undefined
       if (find(domId)?.groupId !== groupId)
-        changePanel(domId, (panel, panels) => joinGroup(panels, panel, groupId))
+        changePanel(domId, (panel, panels) => joinGroup(panels, panel, groupId, linked))
     },
 
     /** A stock was chosen in a panel. Those that are linked to it show it too. */
     chooseStock(domId: string, { market, symbol }: StockName) {
       const stock = { market, symbol }
+      lastChoices.set(currentTab.value, stock)
       const chooser = find(domId)
       if (!chooser || !changedBy(panels.value, chooser, stock).length) return
       changePanel(domId, (panel, panels) => {
@@ -174,18 +214,7 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
     },
     /** The panel alone has no stock any more. */
     forgetStock: (domId: string) => changePanel(domId, (panel) => putStock(panel, undefined)),
-    /** Another screen has sent the user here with a stock. */
-    showStock({ market, symbol }: StockName, isShownBy: (panel: WorkspacePanel) => boolean) {
-      const id = idOf({ market, symbol })
-      const differs = (panel: WorkspacePanel) => {
-        const own = stockOfPanel(panel)
-        return isShownBy(panel) && (!own || idOf(own) !== id)
-      }
-      if (panels.value.some(differs))
-        changePanels((panels) =>
-          panels.filter(differs).forEach((panel) => putStock(panel, { market, symbol })),
-        )
-    },
+    showStock,
   }
 }
 
