@@ -97,7 +97,9 @@ it('names each stock by its market, and forgets one with its last alert', async 
   })
   const view = mount(MyRemind, { attachTo: document.body })
   await flushPromises()
-  expect(view.find('.kq-no-data').exists()).toBe(false) // nobody said that there are none
+  // Nobody said that there are none.
+  expect(view.find('.kq-no-data').exists()).toBe(false)
+  expect(view.find('[role=tab]').text()).toBe('全部')
   await view.find('.failed-load').trigger('click')
   await flushPromises()
   const titles = () => view.findAll('h3').map((title) => title.text())
