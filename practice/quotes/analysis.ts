@@ -68,8 +68,10 @@ export function analysis({ find, viewOf }: QuoteDesk): Service {
     'GET /api/v1/broker/list'(call): BrokerRanking {
       const { security, time, today } = open(call)
       const type = Number(call.params.type) as BrokerRank
-      const latestTime = String(security.hours.stamp(time)).slice(0, 12)
-      const last = type === BrokerRank.today ? today : today - 1
+      const isToday = type === BrokerRank.today
+      const last = isToday ? today : today - 1
+      const { stamp, minuteStamp } = security.hours
+      const latestTime = String(isToday ? stamp(time) : minuteStamp(last, 16 * 60)).slice(0, 12)
       const holdings = brokerHoldings(security, last)
       const days = periods[type]
       if (!days) {

@@ -3,17 +3,16 @@ import { queryBrokerReleaseList } from './brokerReleaseList'
 import type { ApiError } from './httpClient'
 
 /** Loads the brokers of the broker queue into the store, unless they are there. */
-export async function queryOrderEconomicName() {
+export async function loadOrderEconomicName() {
   const store = useOptionalStore()
   if (store.orderEconomicName) return
-  try {
-    const reply = await queryBrokerReleaseList({ version: 0 })
-    if (reply?.broker_list) store.UPDATE_OPTIONAL_ORDERECONOMICNAME(byQueueCode(reply.broker_list))
-    else console.log('getOrderEconomicPublic==>')
-  } catch (error) {
-    console.log('getOrderEconomicPublic==>', (error as ApiError).msg ?? '')
-  }
+  const reply = await queryBrokerReleaseList({ version: 0 })
+  if (reply?.broker_list) store.UPDATE_OPTIONAL_ORDERECONOMICNAME(byQueueCode(reply.broker_list))
 }
+
+/** The same for screens that do without the names. */
+export const queryOrderEconomicName = () =>
+  loadOrderEconomicName().catch(({ msg = '' }: ApiError) => console.log('getOrderEconomicPublic==>', msg))
 
 /** A broker has several codes. */
 function byQueueCode(brokers: BrokerRecord[]): Record<string, BrokerRecord> {

@@ -1,7 +1,15 @@
 import { formatText2Time } from '../../core/dates'
 import { $env } from '../../core/env'
 import { useOptionalStore, type BrokerRecord } from '../../core/store/optional'
+import { analysisApi } from '../../net/analysisApi'
 import type { BrokerRanking } from '../../net/analysisRecords'
+import { loadOrderEconomicName } from '../../net/orderEconomicName'
+
+/** A ranking of brokers. Without their names it would tell nothing. */
+export async function loadRanking(query: Parameters<typeof analysisApi.queryBrokerList>[0]) {
+  const [ranking] = await Promise.all([analysisApi.queryBrokerList(query), loadOrderEconomicName()])
+  return ranking
+}
 
 const nameFields: (keyof BrokerRecord)[] = ['simplified_abb_name', 'traditional_abb_name', 'english_abb_name']
 

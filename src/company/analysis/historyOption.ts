@@ -4,6 +4,14 @@ import { formatBigNumber } from '../../core/formatters'
 import type { HistoryDay } from './histories'
 
 const BLUE = '#0bc0f1'
+const fading = {
+  type: 'linear',
+  ...{ x: 0, y: 0, x2: 0, y2: 1 },
+  colorStops: [
+    { offset: 0, color: 'rgba(15, 196, 223, 0.3)' },
+    { offset: 1, color: 'rgba(15, 196, 223, 0)' },
+  ],
+}
 
 /** The two ends of an axis, with some room for the line. */
 function endsOf(values: number[], room: number) {
@@ -95,7 +103,7 @@ export function historyOption(days: HistoryDay[], tip: (day: HistoryDay) => HTML
         showSymbol: false,
         lineStyle: { width: 1 },
         color: BLUE,
-        areaStyle: { opacity: 0.15, origin: 'start' },
+        areaStyle: { color: fading, origin: 'start' },
         data: days.map((day) => day.part),
       },
       {

@@ -79,6 +79,8 @@ export const dialogTexts = makeI18n({
   announced: ['公告日期', '公告日期', 'Announcement Date'],
   effective: ['生效日期', '生效日期', 'Effective Date'],
   splitPlan: ['方案说明', '方案說明', 'Plan description'],
+  split: ['拆股：', '拆股：', 'Split: '],
+  merge: ['合股：', '合股：', 'Merge: '],
   decided: ['决议日', '決議日', 'Resolution day'],
   temporaryTrade: ['临时买卖日', '臨時買賣日', 'Temporary sale day'],
   parallelTrade: ['并行买卖日', '並行買賣日', 'Parallel trading day'],

@@ -2,11 +2,11 @@ import type { Ref } from 'vue'
 import { formatDate } from '../../../core/dates'
 import { formatBigNumber, formatPercent, formatStockPrice } from '../../../core/formatters'
 import type { SplitDetail } from '../../../net/companyRecords'
-import { newsBasicInfoApi } from '../../../net/newsBasicInfoApi'
 import { quotesBasicApi } from '../../../net/quotesBasicApi'
 import { useAnswer } from '../../../net/useAnswer'
-import { loadMainlandBuybacks } from '../../actions'
+import { loadActions, loadMainlandBuybacks } from '../../actions'
 import { isMainlandStock, marketOf } from '../../sections'
+import { dialogTexts as t } from '../dialogTexts'
 
 export interface BuybackRow {
   date: string
@@ -53,8 +53,11 @@ async function loadSplits(stock: string): Promise<SplitDetail[]> {
   if (marketOf(stock) === 'hk')
     return (await quotesBasicApi.fetchSplitCombDetail({ code: stock })).splitCombShare ?? []
   if (marketOf(stock) !== 'us') return []
-  const { splitshare = [] } = await newsBasicInfoApi.fetchStockDetail({ stock })
-  return splitshare.map(({ effect_date, statements }) => ({ effectDate: effect_date, statements }))
+  const { splits } = await loadActions(stock)
+  return splits.map(({ effective, isSplit, plan }) => ({
+    effectDate: effective,
+    statements: (isSplit ? t.split : t.merge) + plan,
+  }))
 }
 
 /** What a company did with its shares. The menu wants to know it before the user asks. */

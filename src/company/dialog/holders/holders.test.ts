@@ -5,10 +5,10 @@ import { loadHoldingChanges, majorHolders } from './holders'
 
 it('gives all other holders one slice, and a holder of unknown size none', () => {
   const list = [{ name: 'A', proportion: 40 }, { name: 'B' }, { name: 'C', proportion: 20.5 }]
-  expect(majorHolders(list)).toEqual([
-    { name: 'A', share: 40 },
-    { name: 'C', share: 20.5 },
-    { name: '其他', share: 39.5 },
+  expect(majorHolders(list)).toMatchObject([
+    { name: 'A', value: 40 },
+    { name: 'C', value: 20.5 },
+    { name: '其他', value: 39.5 },
   ])
   expect(majorHolders([])).toEqual([])
 })

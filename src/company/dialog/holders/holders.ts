@@ -125,11 +125,30 @@ export async function loadHoldingChanges(about: HoldersOf): Promise<Holders> {
 
 const TOP = 10
 
+const round = (share: number) => Number(share.toFixed(2))
+
+/** The last one is for all other holders. */
+const colours = [
+  '#46CFCA',
+  '#46ACFF',
+  '#5793FF',
+  '#5764FF',
+  '#684BDE',
+  '#E5757A',
+  '#F48053',
+  '#FAA855',
+  '#BB955B',
+  '#FFBA00',
+  '#CBCC47',
+]
+
 /** The ten largest, and all others together. A holder whose share is unknown is none of them. */
-export function majorHolders(list: Holding[]): { name: string; share: number }[] {
+export function majorHolders(list: Holding[]): { name: string; value: number; colour: string }[] {
   const largest = list
     .slice(0, TOP)
-    .flatMap(({ name, proportion }) => (proportion === undefined ? [] : [{ name, share: proportion }]))
-  const rest = 100 - largest.reduce((sum, { share }) => sum + share, 0)
-  return largest.length && rest > 0.005 ? [...largest, { name: t.others, share: rest }] : largest
+    .flatMap(({ name, proportion: value }, place) =>
+      value === undefined ? [] : [{ name, value: round(value), colour: colours[place] }],
+    )
+  const value = round(100 - largest.reduce((sum, one) => sum + one.value, 0))
+  return largest.length && value > 0 ? [...largest, { name: t.others, value, colour: colours[TOP] }] : largest
 }

@@ -22,12 +22,15 @@ function tell({ date, add, sub, open, close }: HoldingTrade) {
 export function tradesChart(trades: HoldingTrade[]): EChartsCoreOption {
   const days = trades.toSorted((a, b) => Number(a.date) - Number(b.date))
   const text = { color: $color.fontWhite2, fontSize: 12 }
-  const axis = {
+  const axis = (name: string, write: (value: number) => string) => ({
     type: 'value',
     min: 0,
+    name,
     nameTextStyle: text,
     splitLine: { lineStyle: { color: $color.fontWhite4 } },
-  }
+    axisLabel: { ...text, formatter: write },
+    axisPointer: { label: { formatter: ({ value }: { value: number }) => write(value) } },
+  })
   const bar = { type: 'bar', barMaxWidth: 25, barMinHeight: 3 }
   return {
     animation: false,
@@ -35,13 +38,18 @@ export function tradesChart(trades: HoldingTrade[]): EChartsCoreOption {
       left: 12,
       right: 12,
       top: 30,
-      bottom: 50,
+      bottom: 32,
       outerBoundsMode: 'same',
       outerBoundsContain: 'axisLabel',
     },
     legend: { bottom: 0, itemWidth: 10, itemHeight: 8, textStyle: text, selectedMode: false },
     tooltip: {
       trigger: 'axis',
+      axisPointer: {
+        type: 'cross',
+        crossStyle: { color: $color.fontWhite2 },
+        label: { backgroundColor: $color.fontWhite1, color: $color.foreground },
+      },
       confine: true,
       padding: 8,
       backgroundColor: $color.foregroundLight,
@@ -57,17 +65,8 @@ export function tradesChart(trades: HoldingTrade[]): EChartsCoreOption {
       axisLabel: text,
     },
     yAxis: [
-      {
-        ...axis,
-        name: t.sharesAxis,
-        axisLabel: { ...text, formatter: (value: number) => formatBigNumber(value) },
-      },
-      {
-        ...axis,
-        name: t.price,
-        splitLine: { show: false },
-        axisLabel: { ...text, formatter: (value: number) => formatStockPrice(value) },
-      },
+      axis(t.sharesAxis, (value) => formatBigNumber(Math.round(value))),
+      { ...axis(t.price, (value) => formatStockPrice(value)), splitLine: { show: false } },
     ],
     series: [
       { ...bar, name: t.increase, color: '#D43939', data: days.map(({ add }) => add || '-') },
@@ -77,6 +76,7 @@ export function tradesChart(trades: HoldingTrade[]): EChartsCoreOption {
         type: 'line',
         yAxisIndex: 1,
         smooth: 0.1,
+        symbol: 'circle',
         color: '#FF9E0E',
         lineStyle: { width: 1 },
         data: days.map(({ open }) => open),

@@ -26,13 +26,14 @@ it('tells the figures in their unit, and in another currency at the rates of the
   expect(endOf(column)).toBe('2025-12-31')
 })
 
-it('tells no figure in another currency without its rates, but does in its own', () => {
-  const [textIn, without] = [
-    (currency: Currency) =>
-      statementRows('income', inMillions, [without], { ...look, currency })[0].cells[0].text,
-    { fin: { revenues: 1 } },
-  ]
-  expect([textIn(Currency.base), textIn(Currency.usd)]).toEqual(['100.00萬', '--'])
+it('tells no figure in another currency without its rates, and none in an unknown unit', () => {
+  const textOf = (crncy_unit: number, currency: Currency) =>
+    statementRows('income', { compinfo: { crncy_unit } }, [{ fin: { revenues: 1 } }], {
+      ...look,
+      currency,
+    })[0].cells[0].text
+  expect([textOf(2, Currency.base), textOf(2, Currency.usd)]).toEqual(['100.00萬', '--'])
+  expect(textOf(3, Currency.base)).toBe('--')
 })
 
 it.each([

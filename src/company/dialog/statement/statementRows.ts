@@ -2,7 +2,7 @@ import { formatDate } from '../../../core/dates'
 import { formatBigNumber, formatPercent } from '../../../core/formatters'
 import { $t } from '../../../core/texts'
 import type { GrowthMode, StatementColumn, StatementList } from '../../../net/financialApi'
-import { figureOf, scaleOf } from '../../finance/figure'
+import { figureOf } from '../../finance/figure'
 import type { StatementKind } from '../../finance/statements'
 import { bank } from './forms/bank'
 import type { StatementForm } from './forms/form'
@@ -13,6 +13,9 @@ import { securitiesFirm } from './forms/securitiesFirm'
 
 /** By the service's code for the kind of company. */
 const mainlandForms: Record<number, StatementForm> = { 1: general, 2: bank, 3: insurer, 4: securitiesFirm }
+
+/** By the service's code for the unit. With any other code, no amount could be told. */
+const scales: Record<number, number> = { 0: 1, 1: 1e3, 2: 1e6 }
 
 /** 0: as the company reports. */
 export const Currency = { base: 0, cny: 1, usd: 2, hkd: 3 } as const
@@ -28,7 +31,8 @@ function convert(value: number, fin: StatementColumn['fin'], currency: Currency)
   if (currency === Currency.base) return value
   const toDollar = figureOf(fin.usd_to_curr_currency)
   const rate = currency === Currency.usd ? 1 : figureOf(fin[rateFields[currency]])
-  return toDollar && rate ? (value / toDollar) * rate : undefined
+  // Small figures are told with all their decimals: a division makes many.
+  return toDollar && rate ? Number(((value / toDollar) * rate).toFixed(4)) : undefined
 }
 
 interface Look {
@@ -45,17 +49,18 @@ export function statementRows(
   { isMainland, currency, growth }: Look,
 ) {
   const form = isMainland ? (mainlandForms[compinfo?.comp_type_code ?? 1] ?? general) : hkUs
-  const scale = scaleOf(compinfo?.crncy_unit)
+  const unit = scales[compinfo?.crncy_unit ?? 0]
   return form[kind].map(([field, [simplified, traditional, english = traditional]]) => ({
     label: $t([simplified, traditional, english]),
     cells: columns.map((column) => {
       const value = field ? figureOf(column.fin[field]) : undefined
-      const converted = value && convert(value, column.fin, currency)
+      // Per share, a figure has the same size whatever the unit of the amounts.
+      const scale = isPerShare(field) ? 1 : unit
+      const amount = value && scale && convert(value * scale, column.fin, currency)
       const rate = field ? figureOf(column[growth]?.[`${field}_yoy`]) : undefined
       return {
-        value: converted || undefined,
-        // Per share, a figure has the same size whatever the unit of the amounts.
-        text: converted ? formatBigNumber(isPerShare(field) ? converted : converted * scale) : '--',
+        value: amount || undefined,
+        text: amount ? formatBigNumber(amount) : '--',
         rate,
         growth: formatPercent(rate, { divisor: 1 }),
       }

@@ -46,7 +46,7 @@ export const securitiesFirm: StatementForm = {
     ['other_compreh_inc', ['加：其他综合收益', '加：其他綜合收益']],
     ['tot_compreh_inc', ['综合收益总额', '綜合收益總額']],
     ['tot_compreh_inc_min_shrhldr', ['减：归属少数股东的综合收益总额', '減：歸屬少數股東的綜合收益總額']],
-    ['tot_compreh_inc_parent_comp', ['归属于母公司普通股东综合收益总额', '歸屬於母公司普通股東綜合收益總額']],
+    ['tot_compreh_inc_parent_comp', ['归属于母公司所有者的综合收益总额', '歸屬於母公司所有者的綜合收益總額']],
     ['s_fa_eps_basic', ['基本每股收益', '基本每股收益']],
     ['s_fa_eps_diluted', ['稀释每股收益', '稀釋每股收益']],
   ],
@@ -263,7 +263,7 @@ export const securitiesFirm: StatementForm = {
     ['plus_prov_depr_assets', ['加：资产减值准备', '加：資產減值準備']],
     [
       'depr_fa_coga_dpba',
-      ['固定资产折旧、油气资产折耗、生产性生物资产折旧', '固定資產折舊、油气資產折耗、生產性生物資產折舊'],
+      ['固定资产折旧、油气资产折耗、生产性生物资产折旧', '固定資產折舊、油氣資產折耗、生產性生物資產折舊'],
     ],
     ['amort_intang_assets', ['无形资产摊销', '無形資產攤銷']],
     ['amort_lt_deferred_exp', ['长期待摊费用摊销', '長期待攤費用攤銷']],
