@@ -44,10 +44,10 @@ export function accountsOf(security: Security, year: number, newest: number, qua
   const part = quarter === 4 ? 1 : quarter * (0.22 + 0.03 * luck(3))
   const sales = money(company.sales) * growth * part
   const profit = money(company.eps) * growth * steady * part
-  const gross = Math.max(profit * 1.4, sales * about(0.15 + 0.3 * chance(fate, 90), 7))
-  const equity = money(company.bookValue) * growth
-  // Banks and insurers work with the money of others.
+  // Banks and insurers sell no goods, and work with the money of others.
   const isFinancial = companyKind(security) !== CompanyKind.general
+  const gross = isFinancial ? sales : Math.max(profit * 1.4, sales * about(0.15 + 0.3 * chance(fate, 90), 7))
+  const equity = money(company.bookValue) * growth
   const debtRatio = isFinancial ? 0.8 + 0.13 * chance(fate, 91) : 0.25 + 0.45 * chance(fate, 91)
   const assets = about(equity / (1 - debtRatio), 8)
   const liabilities = assets - equity

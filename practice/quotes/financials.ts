@@ -8,7 +8,8 @@ import type {
 } from '../../src/net/financialApi'
 import { accountsOf, endOf, newestYear, type Accounts, type Quarter } from '../market/accounts'
 import { dateOf } from '../market/exchanges'
-import { companyKind, mainlandStatements, otherStatements } from '../market/statements'
+import { companyKind, mainlandStatements } from '../market/statements'
+import { otherStatements } from '../market/statementsAbroad'
 import type { Call, Service } from '../service'
 import { currencyNames, isMainland } from './companyRecords'
 import type { QuoteDesk } from './desk'
@@ -25,8 +26,7 @@ const figures: Record<Statement, Record<'mainland' | 'others', (accounts: Accoun
   income: {
     mainland: (a) => ({
       total_revenues: a.sales,
-      total_profit: a.gross,
-      total_profit_rate: percent(a.gross, a.sales),
+      ...(hasGoods(a) && { total_profit: a.gross, total_profit_rate: percent(a.gross, a.sales) }),
       retained_profits: a.profit,
       retained_profits_rate: percent(a.profit, a.sales),
       ...returns(a),
@@ -34,8 +34,7 @@ const figures: Record<Statement, Record<'mainland' | 'others', (accounts: Accoun
     others: (a) => ({
       operating_income: a.sales,
       total_revenues: a.sales,
-      gross_profit: a.gross,
-      gross_margin: percent(a.gross, a.sales),
+      ...(hasGoods(a) && { gross_profit: a.gross, gross_margin: percent(a.gross, a.sales) }),
       ebitda: a.earnings,
       ebitda_margin: percent(a.earnings, a.sales),
       net_income: a.profit,
@@ -70,6 +69,9 @@ const figures: Record<Statement, Record<'mainland' | 'others', (accounts: Accoun
     }),
   },
 }
+
+/** Others have no gross profit. */
+const hasGoods = ({ gross, sales }: Accounts) => gross < sales
 
 const returns = ({ profit, assets, equity, shares }: Accounts) => ({
   roa: percent(profit, assets),
@@ -195,7 +197,7 @@ export function financials({ findById, viewOf }: QuoteDesk): Service {
       const isHome = isMainland(security)
       const kind = companyKind(security)
       const read = (year: number): Figures =>
-        (isHome ? mainlandStatements(accounts(year), kind) : otherStatements(accounts(year)))[statement]
+        (isHome ? mainlandStatements : otherStatements)(accounts(year), kind)[statement]
       const columnOf = (year: number): StatementColumn => {
         const now = read(year)
         const end = endOf(year, quarter)

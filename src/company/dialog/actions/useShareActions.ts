@@ -4,7 +4,7 @@ import { formatBigNumber, formatPercent, formatStockPrice } from '../../../core/
 import type { SplitDetail } from '../../../net/companyRecords'
 import { quotesBasicApi } from '../../../net/quotesBasicApi'
 import { useAnswer } from '../../../net/useAnswer'
-import { loadActions, loadMainlandBuybacks } from '../../actions'
+import { loadBuybacksAndSplits, loadMainlandBuybacks } from '../../actions'
 import { isMainlandStock, marketOf } from '../../sections'
 import { dialogTexts as t } from '../dialogTexts'
 
@@ -53,7 +53,7 @@ async function loadSplits(stock: string): Promise<SplitDetail[]> {
   if (marketOf(stock) === 'hk')
     return (await quotesBasicApi.fetchSplitCombDetail({ code: stock })).splitCombShare ?? []
   if (marketOf(stock) !== 'us') return []
-  const { splits } = await loadActions(stock)
+  const { splits } = await loadBuybacksAndSplits(stock)
   return splits.map(({ effective, isSplit, plan }) => ({
     effectDate: effective,
     statements: (isSplit ? t.split : t.merge) + plan,
