@@ -27,6 +27,8 @@ export interface BusEvents {
   stockInfoHandler: void
   /** The hosted edition trades options in a panel of its own. */
   'option-trade': { tradeSide: 'buy' | 'sell'; stockId: string; price?: string }
+  /** The user has chosen the columns of option chains: their names. */
+  'change-us-options-columns': string[]
   /** The user has applied to exercise an option. */
   'option-exercise-submited': void
   /** An order was placed: its exchange type. */

@@ -123,6 +123,8 @@ export const storedSettings = {
     ),
     {},
   ),
+  /** The columns of option chains by their names, the one next to the strike first. */
+  US_OPTION_COLUMNS: setting(listOf(text)),
   /** Of the panel in which the hosted edition trades options. */
   zvTradeHeight: setting(number),
   /** What the fast-trade window is to trade, and its price at that time. */

@@ -2,6 +2,7 @@ import type { SpreadTable } from '../core/priceStep'
 import { qdHttp } from './clients'
 import type { ConnectQuota } from './connectApi'
 import type { KLineDirection, KlineSeries, KLineType } from './klineTypes'
+import type { OptionChainQuery, OptionChainReply, OptionExpiryDate, OptionStatistics } from './optionChain'
 import type { DepthLevel, Tick } from './push/quotePush'
 import type { QuoteRow } from './quoteRow'
 import type { MarketBreadth, NightRow, RankRow } from './rankRow'
@@ -128,16 +129,6 @@ interface HistoryTickRequest extends Stock {
   level: number
 }
 
-interface OptionChainRequest extends Coded {
-  maturityDate: number
-  maturityPeriodType: number
-  nextPageBegin: number
-  count: number
-  direction: number
-  callPutType: number
-  moneyType: number
-}
-
 /** What a theoretical price is calculated from. Prices are in ten-thousandths, rates in percent. */
 export interface OptionModel {
   strike_price: number
@@ -229,8 +220,11 @@ export const quoteApi = {
   ),
   warrantIssuer: service.get<object, { list: { id: number; name: string }[] }>('/api/v1/warrantissuer'),
 
-  optionDate: service.get<Coded>('/api/v1/optiondate'),
-  optionChain: service.get<OptionChainRequest>('/api/v2/optionchain'),
-  optionAggregate: service.get<Coded>('/api/v1/optionaggregate'),
+  optionDate: service.get<Coded, { list?: OptionExpiryDate[] }>('/api/v1/optiondate'),
+  optionChain: service.get<
+    OptionChainQuery & Pick<OptionExpiryDate, 'maturityDate' | 'maturityPeriodType'>,
+    OptionChainReply
+  >('/api/v2/optionchain'),
+  optionAggregate: service.get<Coded, { options?: OptionStatistics }>('/api/v1/optionaggregate'),
   optionCalculator: service.get<OptionModel, OptionValue>('/api/v1/optioncalculator'),
 }

@@ -1,0 +1,64 @@
+import { onScopeDispose, shallowReactive, shallowRef } from 'vue'
+import { throttle } from '../../core/timing'
+import type { OptionQuote } from '../../net/optionChain'
+import { readPushedRow, type QuotePush } from '../../net/push/quotePush'
+import { useTopics } from '../../net/useTopics'
+
+/** Between two times at which what was pushed is drawn, and between two changes of what is subscribed. */
+const DRAW_PERIOD = 300
+const SCROLL_PERIOD = 500
+
+export const optionQuoteTopic = (code: string) => `q.rt.v2.usoption.${code}.desktop_brf1`
+
+/**
+ * The quotes of a chain by the codes of its contracts. They come with the chain; of the contracts in view they are
+ * kept live. Who reads one of them is drawn again for that one alone. `onRenew`: pushes may have been missed, load
+ * the chain again.
+ */
+export function useOptionQuotes({ onRenew }: { onRenew?: () => unknown } = {}) {
+  const quotes = shallowReactive(new Map<string, OptionQuote>())
+  const changed = new Map<string, OptionQuote>()
+  const topics = shallowRef<string[]>([])
+
+  const draw = throttle(() => {
+    for (const [code, quote] of changed) quotes.set(code, quote)
+    changed.clear()
+  }, DRAW_PERIOD)
+
+  function receive(push: QuotePush) {
+    const row = readPushedRow(push)
+    const held = row && (changed.get(row.symbol) ?? quotes.get(row.symbol))
+    // A push tells only what has changed: without the rest it would have no scale.
+    if (!held) return
+    changed.set(held.code, { ...held, ...row } as OptionQuote)
+    draw()
+  }
+  useTopics(() => topics.value, receive, { onRenew })
+
+  const follow = throttle((codes: readonly string[]) => {
+    topics.value = codes.filter((code) => quotes.has(code)).map(optionQuoteTopic)
+  }, SCROLL_PERIOD)
+  onScopeDispose(() => {
+    draw.cancel()
+    follow.cancel()
+  })
+
+  return {
+    quotes: quotes as ReadonlyMap<string, OptionQuote>,
+
+    /** Takes the quotes that a chain has brought. */
+    hold(loaded: readonly OptionQuote[]) {
+      for (const quote of loaded) {
+        changed.delete(quote.code)
+        quotes.set(quote.code, quote)
+      }
+    },
+    /** These contracts are in view, and no others. */
+    follow,
+    /** The chain of another stock comes. */
+    clear() {
+      changed.clear()
+      quotes.clear()
+    },
+  }
+}
