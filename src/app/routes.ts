@@ -24,6 +24,8 @@ const listsOf = (market: ListMarket) => ({
   props: { market },
 })
 
+const usOptionPage = () => import('../options/page/UsOptionPage.vue')
+
 const market: RouteRecordRaw = {
   path: '/quote',
   name: 'quote',
@@ -64,8 +66,8 @@ const market: RouteRecordRaw = {
       ],
     },
     { path: 'hshk', name: 'hshk', component: () => import('../markets/connect/HsHk.vue') },
-    { path: 'usOption', name: 'usOption', ...missing('美股期权', '美股期權', 'US Option') },
-    { path: 'usOption/:stockId', name: 'usOptionId', ...missing('美股期权', '美股期權', 'US Option') },
+    { path: 'usOption', name: 'usOption', component: usOptionPage },
+    { path: 'usOption/:stockId', name: 'usOptionId', component: usOptionPage },
   ],
 }
 
@@ -122,7 +124,7 @@ export const routes: RouteRecordRaw[] = [
     meta: DIALOG_WINDOW,
     component: () => import('../chart/history/StockHistory.vue'),
   },
-  { path: '/only-option', name: 'onlyOption', ...missing('美股期权', '美股期權', 'US Option') },
+  { path: '/only-option', name: 'onlyOption', component: usOptionPage },
   {
     path: '/only-stock-list',
     name: 'only-stock-list',

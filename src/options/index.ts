@@ -1,6 +1,12 @@
 /**
- * US options. So far those of the hosted edition, which trades nothing else: a panel to trade in, the positions with
- * their early exercise, and the pages that its host shows.
+ * US options.
+ *
+ * `chain/` is what every chain stands on: `ChainTable` shows strikes with their contracts, `useOptionQuotes` keeps the
+ * quotes of those in view live, and `readChain` makes rows of an answer. A contract is known by its code, never by its
+ * place. `page/` is the screen with all expiries of a stock.
+ *
+ * The hosted edition trades nothing else: a panel to trade in, the positions with their early exercise (`exercise/`),
+ * and the pages that its host shows.
  */
 
 /** Stands at the bottom of a page, out of sight until the user wants to trade an option: bus event `option-trade`. */

@@ -49,5 +49,5 @@ export {
   tellOrderPlaced,
 } from './tradeEvents'
 
-export { canFastTrade, openFastTradeWindow } from './openFastTradeWindow'
-export { optionTradeItems } from './optionTrade'
+export { canFastTrade, openFastTradeWindow, openOptionFastTrade } from './openFastTradeWindow'
+export { optionTradeItem, optionTradeItems } from './optionTrade'

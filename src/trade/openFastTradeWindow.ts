@@ -3,6 +3,7 @@ import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { openCentredWindow, openPageWindow } from '../core/openCentredWindow'
 import { $settingsStore } from '../core/settings'
+import { parseStockIdStr } from '../core/stockId'
 import { $t, type Text } from '../core/texts'
 import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
@@ -38,7 +39,21 @@ export async function openFastTradeWindow(market?: string, symbol?: string) {
   if (call !== newest) return
   if (row && !canFastTrade(row)) return $message($t(NOT_TRADABLE))
   handOver(row)
+  await showWindow()
+}
 
+/** The same for an option of a chain. The window itself asks to unlock trading, and without a quote none opens. */
+export async function openOptionFastTrade(stockId: string) {
+  if (!$bus.openedAccount) return showOpenAccountReminder()
+  const call = ++newest
+  const { market, symbol } = parseStockIdStr(stockId)
+  const row = await findStock(market, symbol)
+  if (call !== newest || !row) return
+  handOver(row)
+  await showWindow()
+}
+
+async function showWindow() {
   const width = $env.isQuelvar ? 1000 : 620
   const height = 560
   if ($env.isWeb) return openPageWindow('#/tradeDialog', width, height)

@@ -9,17 +9,28 @@ const t = makeI18n({
   sell: ['闪电卖出', '閃電賣出', 'Sell'],
 })
 
-/** Menu entries of the hosted edition: each opens the page's trading panel for an option. */
-export function optionTradeItems(stockId: string): PopMenuItem[] {
-  async function open(tradeSide: 'buy' | 'sell') {
-    useOptionalStore().UPDATE_OPTIONAL_STOCKID(stockId)
+interface Trade {
+  stockId: string
+  tradeSide: 'buy' | 'sell'
+  text?: string
+  /** In dollars. */
+  price?: string
+}
+
+/** Menu entry of the hosted edition: it opens the page's trading panel for an option. */
+export const optionTradeItem = ({ text, ...trade }: Trade): PopMenuItem => ({
+  text: text ?? t[trade.tradeSide],
+  color: trade.tradeSide === 'buy' ? '#f58360' : '#60aaf5',
+  async callback() {
+    useOptionalStore().UPDATE_OPTIONAL_STOCKID(trade.stockId)
     await getZvTradeSetting().then(
-      () => $bus.$emit('option-trade', { tradeSide, stockId }),
+      () => $bus.$emit('option-trade', trade),
       () => {}, // it has told why
     )
-  }
-  return [
-    { text: t.buy, color: '#f58360', callback: () => void open('buy') },
-    { text: t.sell, color: '#60aaf5', callback: () => void open('sell') },
-  ]
-}
+  },
+})
+
+export const optionTradeItems = (stockId: string) => [
+  optionTradeItem({ stockId, tradeSide: 'buy' }),
+  optionTradeItem({ stockId, tradeSide: 'sell' }),
+]

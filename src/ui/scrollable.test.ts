@@ -42,6 +42,15 @@ it('keeps its elements together, and new ones with them', () => {
   expect(onScroll).toHaveBeenCalledOnce()
 })
 
+it('counts from the right where that is the beginning', () => {
+  const onScroll = vi.fn()
+  const { scrollable, offsets } = makeScrollable({ isFromRight: true, directionKey: true, onScroll })
+  scrollable.scrollTo(70)
+  scrollable.moveBy(-30)
+  expect(offsets()).toEqual([-100, -100])
+  expect(onScroll).toHaveBeenLastCalledWith(expect.objectContaining({ scrollLeft: 100 }))
+})
+
 it('takes the arrow keys while the pointer is over it, but for those that go into a field', () => {
   const onScroll = vi.fn()
   const { parent, offsets } = makeScrollable({ directionKey: true, onScroll })

@@ -44,6 +44,8 @@ interface ScrollableOptions {
   /** The bar shows while the pointer is over this element. */
   barFadeElement: HTMLElement
   direction?: Direction
+  /** The elements are written from right to left (`direction: rtl`): offsets and the bar begin on the right. */
+  isFromRight?: boolean
   /** Takes the wheel over `barFadeElement`, which then moves at most one step at a time. */
   mouseWheel?: boolean
   /** Takes the arrow keys while the pointer is over `barFadeElement`. */
@@ -77,6 +79,8 @@ for (const direction of ['horizontal', 'vertical'] as const) {
 /** Draws a scroll bar over elements that scroll natively, and keeps them at the same offset. */
 export class Scrollable {
   private readonly direction: Direction
+  /** Of a native offset, and of a move to the right. */
+  private readonly sign: 1 | -1
   private readonly bar = document.createElement('div')
   private readonly resized = new ResizeObserver(() => this.settle())
   private elements: HTMLElement[] = []
@@ -85,6 +89,7 @@ export class Scrollable {
   constructor(private readonly options: ScrollableOptions) {
     const { barParentElement, barFadeElement, mouseWheel } = options
     this.direction = options.direction ?? 'horizontal'
+    this.sign = options.isFromRight ? -1 : 1
     this.bar.className = axes[this.direction].bar
     barParentElement.append(this.bar)
     this.scrollElements = options.scrollElements
@@ -114,8 +119,8 @@ export class Scrollable {
   /** `silent`: without a report, for one that mirrors another. */
   scrollTo(offset: number, silent = false) {
     const key = axes[this.direction].offset
-    for (const element of this.elements) element[key] = offset
-    this.offset = this.elements[0][key]
+    for (const element of this.elements) element[key] = this.sign * offset
+    this.offset = this.sign * this.elements[0][key]
     const report = this.refreshBarPosition()
     if (!silent) this.options.onScroll?.(report)
   }
@@ -126,7 +131,7 @@ export class Scrollable {
 
   moveBy(distance: number) {
     // A screen that goes while the pointer is over it never learns that the pointer has left.
-    if (this.bar.isConnected) this.scrollTo(this.offset + distance)
+    if (this.bar.isConnected) this.scrollTo(this.offset + this.sign * distance)
   }
 
   /** Only for content that grows without the first element or one of its children growing. */
@@ -136,14 +141,19 @@ export class Scrollable {
     const place = placeBar(report)
     this.bar.hidden = place.length === 1
     this.bar.style[size] = `${place.length * 100}%`
-    this.bar.style[start] = `${place.start * 100}%`
+    this.bar.style[start] = this.sign < 0 ? 'auto' : `${place.start * 100}%`
+    if (this.sign < 0) this.bar.style.right = `${place.start * 100}%`
     return report
   }
 
   private measure(): ScrollReport {
     const { offset, content, viewport } = axes[this.direction]
     const [first] = this.elements
-    return { scrollLeft: first[offset], scrollWidth: first[content], clientWidth: first[viewport] }
+    return {
+      scrollLeft: this.sign * first[offset],
+      scrollWidth: first[content],
+      clientWidth: first[viewport],
+    }
   }
 
   /** Elements that were hidden begin at their start again; those that have become shorter may not reach so far. */
@@ -156,7 +166,7 @@ export class Scrollable {
 
   /** After a scroll that did not begin here: by touch, by keyboard, or because something came into view. */
   private readonly follow = ({ currentTarget }: Event) => {
-    const offset = (currentTarget as HTMLElement)[axes[this.direction].offset]
+    const offset = this.sign * (currentTarget as HTMLElement)[axes[this.direction].offset]
     if (offset !== this.offset) this.scrollTo(offset)
   }
 
@@ -184,7 +194,7 @@ export class Scrollable {
     const track =
       this.bar.parentElement!.getBoundingClientRect()[size] - this.bar.getBoundingClientRect()[size]
     followPointer(press, (x, y) => {
-      const distance = this.direction === 'horizontal' ? x : y
+      const distance = this.direction === 'horizontal' ? this.sign * x : y
       this.scrollTo(scrollLeft + (distance / track) * (scrollWidth - clientWidth))
     })
   }

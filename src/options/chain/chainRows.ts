@@ -1,5 +1,5 @@
 import { moneyOf, type Scaled } from '../../core/price'
-import type { OptionChainReply, OptionQuote } from '../../net/optionChain'
+import type { OptionChainReply, OptionExpiryDate, OptionQuote } from '../../net/optionChain'
 
 /** Which options a chain shows, and as `ContractSide` of which kind one of them is. */
 export const ChainSide = { both: 0, call: 1, put: 2 } as const
@@ -15,6 +15,16 @@ export interface OptionChainRow {
   strikePrice: Scaled
   /** Of the strike. */
   priceBase: number
+}
+
+/** Strikes that stand together in a table, below the bar of their expiry if they have one. */
+export interface ChainGroup {
+  key: string
+  expiry?: OptionExpiryDate
+  isOpen: boolean
+  isLoading?: boolean
+  /** None while it is closed. */
+  rows: readonly OptionChainRow[]
 }
 
 export function readChain({ priceBase, rowList = [] }: OptionChainReply) {

@@ -51,10 +51,12 @@ function toBreakEven({ midPrice, breakEvenPointMid }: OptionQuote) {
 
 type Kind = Pick<UsOptionColumn, 'formatter' | 'change' | 'key'>
 
+export const DEFAULT_WIDTH = 80
+
 const column = (
   label: Text,
   kind: Kind | Kind['formatter'],
-  [width, widthInEnglish] = [80, 80],
+  [width, widthInEnglish] = [DEFAULT_WIDTH, DEFAULT_WIDTH],
 ): UsOptionColumn => ({
   name: label[0],
   label: $t(label),

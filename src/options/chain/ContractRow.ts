@@ -1,0 +1,45 @@
+import { h } from 'vue'
+import type { OptionQuote } from '../../net/optionChain'
+import { colourOf, DEFAULT_WIDTH, type UsOptionColumn } from './columns'
+
+interface ContractRowProps {
+  /** Empty where the strike has no such contract. */
+  code: string
+  quotes: ReadonlyMap<string, OptionQuote>
+  /** Those in view. */
+  columns: readonly UsOptionColumn[]
+  top: number
+  isSelected: boolean
+  isInMoney: boolean
+}
+
+/** One contract of a chain. It is drawn again when its own quote changes, and no other is with it. */
+export function ContractRow({ code, quotes, columns, top, isSelected, isInMoney }: ContractRowProps) {
+  const quote = quotes.get(code)
+  return h(
+    'div',
+    {
+      class: ['row', isSelected ? 'selected' : isInMoney && 'positive'],
+      style: { top: `${top}px` },
+      role: 'row',
+      'aria-label': code || undefined,
+      'aria-selected': isSelected,
+      'data-code': code,
+    },
+    columns.map((column) =>
+      h(
+        'span',
+        {
+          key: column.name,
+          role: 'gridcell',
+          class: quote && colourOf(column, quote),
+          style: column.width === DEFAULT_WIDTH ? undefined : `width: ${column.width}px`,
+          'data-bling': '1',
+          'data-key': column.key,
+        },
+        quote ? column.formatter(quote) : '--',
+      ),
+    ),
+  )
+}
+ContractRow.props = ['code', 'quotes', 'columns', 'top', 'isSelected', 'isInMoney']

@@ -1,0 +1,62 @@
+import { $bus } from '../../core/bus'
+import { $env } from '../../core/env'
+import { moneyOf } from '../../core/price'
+import type { OptionQuote } from '../../net/optionChain'
+import { useOpenStock, useTradeMenuItem } from '../../quote'
+import { createSelfStockMenuItem } from '../../selfstocks'
+import { openOptionFastTrade, optionTradeItem, optionTradeItems } from '../../trade'
+import { showPopMenu, type PopMenuItem } from '../../ui/popMenu/popMenu'
+import { $message } from '../../ui/toast'
+import { optionId } from '../chain/chainRows'
+import { chainTexts as t } from '../chain/chainTexts'
+
+const US_OPTION_ACCOUNT = 'U'
+
+/** Any of them says that the broker trades US options. */
+const SWITCHES = ['option_account_open', 'option_shortselling_account_open', 'order_usoption_account']
+
+/** Where the broker has accounts for options alone, no other takes such orders. */
+function withAccount({ callback, ...item }: PopMenuItem): PopMenuItem {
+  const isSupported = () =>
+    !$bus.fucCfgData.function.order_usoption_account || $bus.currentAccount?.accountType === US_OPTION_ACCOUNT
+  return { ...item, callback: (ticked) => (isSupported() ? callback?.(ticked) : $message(t.wrongAccount)) }
+}
+
+/** What the user can do with a contract of the chain. */
+export function useOptionMenu() {
+  const openStock = useOpenStock()
+  const tradeItem = useTradeMenuItem()
+
+  function tradeItems(id: string): PopMenuItem[] {
+    if ($env.isQuelvar) return optionTradeItems(id)
+    if (!SWITCHES.some((name) => $bus.fucCfgData.function[name])) return []
+    const fastTrade = { text: t.fastTrade, callback: () => void openOptionFastTrade(id) }
+    return [tradeItem(id), fastTrade].map(withAccount)
+  }
+
+  return {
+    open: (code: string) => openStock(optionId(code)),
+
+    showMenu(code: string, { pageX, pageY }: MouseEvent) {
+      const id = optionId(code)
+      const list = [
+        createSelfStockMenuItem({ market: 'usoption', symbol: code }),
+        { text: t.viewOption, callback: () => openStock(id) },
+        ...tradeItems(id),
+      ]
+      showPopMenu({ list, pageX, pageY })
+    },
+
+    /** In the hosted edition the best prices lead to an order at once. */
+    offerPrice(quote: OptionQuote, key: 'askPrice' | 'bidPrice', { pageX, pageY }: MouseEvent) {
+      const isBuy = key === 'askPrice'
+      const item = optionTradeItem({
+        stockId: optionId(quote.code),
+        tradeSide: isBuy ? 'buy' : 'sell',
+        text: isBuy ? t.createBuyOrder : t.createSellOrder,
+        price: String(moneyOf(quote[key], quote.priceBase)),
+      })
+      showPopMenu({ list: [item], pageX, pageY, mask: false })
+    },
+  }
+}
