@@ -17,8 +17,16 @@ const venue = {
 /** The class, the day of expiry, call or put, the strike in thousandths. */
 const CODE = /^([A-Z]+)(\d{6})([CP])(\d+)$/
 
-export const optionCode = (underlying: Security, expiry: Day, isCall: boolean, strike: number) =>
+/** `isWeekly`: on a day on which the monthly options end as well, those of a week have a class of their own. */
+export const optionCode = (
+  underlying: Security,
+  expiry: Day,
+  isCall: boolean,
+  strike: number,
+  isWeekly = false,
+) =>
   underlying.symbol.replace('.', '') +
+  (isWeekly && isStandard(expiry) ? 'W' : '') +
   String(dateNumber(dateOf(expiry))).slice(2) +
   (isCall ? 'C' : 'P') +
   Math.round(strike * 1000)
@@ -28,7 +36,7 @@ export function createOption(
   findUs: (symbol: string) => Security | undefined,
 ): Security | undefined {
   const [, name, date, side, strike] = symbol.match(CODE) ?? []
-  const underlying = name && (findUs(name) ?? findUs(`.${name}`))
+  const underlying = name && (findUs(name) ?? findUs(`.${name}`) ?? findUs(`.${name.replace(/W$/, '')}`))
   if (!underlying) return undefined
   const expiry = readDay(Number(`20${date}`))
   const isCall = side === 'C'

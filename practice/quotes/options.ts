@@ -75,6 +75,8 @@ interface ChainQuery {
   /** 1 in the money only, 2 out of the money only. */
   moneyType: string
   maturityDate: string
+  /** 1 weekly, 2 monthly. */
+  maturityPeriodType: string
 }
 
 const STRIKE_BASE = 3
@@ -117,6 +119,9 @@ export const options = ({ market, find, viewOf }: QuoteDesk): Service => {
       const price =
         Number(query.nextPageBegin) || new Reading(underlying, view).quote.price / 10 ** underlying.priceBase
       const expiry = readDay(Number(query.maturityDate))
+      const isWeekly = Number(query.maturityPeriodType) === 1
+      const quoteAt = (isCall: boolean, strike: number) =>
+        quoteOf(optionCode(underlying, expiry, isCall, strike, isWeekly), view)
 
       const isInMoney = (strike: number) => (side === 2 ? strike > price : strike <= price)
       const strikes = strikesOf(underlying, todayOf(underlying))
@@ -128,8 +133,8 @@ export const options = ({ market, find, viewOf }: QuoteDesk): Service => {
         priceBase: STRIKE_BASE,
         rowList: strikes.map((strike) => ({
           strikePrice: Math.round(strike * 10 ** STRIKE_BASE),
-          callData: side === 2 ? undefined : quoteOf(optionCode(underlying, expiry, true, strike), view),
-          putData: side === 1 ? undefined : quoteOf(optionCode(underlying, expiry, false, strike), view),
+          callData: side === 2 ? undefined : quoteAt(true, strike),
+          putData: side === 1 ? undefined : quoteAt(false, strike),
         })),
       }
     },

@@ -55,6 +55,8 @@ export function inTheMoney(
 }
 
 export const optionId = (code: string) => `usoption${code}`
+/** Empty for a stock. */
+export const codeOfOption = (stockId: string) => /^usoption(.+)/.exec(stockId)?.[1] ?? ''
 
 /** The underlying of an option, or the stock itself. Nothing for a code that doesn't begin with a stock's. */
 export function underlyingIdOf(stockId: string): string | undefined {

@@ -9,7 +9,7 @@ interface Options {
   /** Where on the page, as a pointer event tells it. */
   pageX: number
   pageY: number
-  /** The click that closes the menu reaches nothing else. */
+  /** The click that closes the menu reaches nothing else. One without it comes unasked, and leaves the keys alone. */
   mask?: boolean
 }
 

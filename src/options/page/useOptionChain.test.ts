@@ -1,0 +1,132 @@
+import { flushPromises } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { effectScope, type EffectScope } from 'vue'
+import { $bus } from '../../core/bus'
+import { scaled } from '../../core/price'
+import { fakePush } from '../../net/push/fakePush'
+import { quoteApi } from '../../net/quoteApi'
+import { ChainSide } from '../chain/chainRows'
+import { useOptionChain } from './useOptionChain'
+
+vi.mock('../../net/push/windowPush', async () => ({
+  windowPush: (await import('../../net/push/fakePush')).fakePush,
+}))
+
+/** A request for a chain that waits for its answer. */
+interface Asked {
+  code: string
+  day: number
+  count: number
+  answer(): Promise<unknown>
+  fail(): Promise<unknown>
+}
+let asked: Asked[]
+let scope: EffectScope
+
+afterEach(() => {
+  scope.stop()
+  vi.restoreAllMocks()
+})
+beforeEach(() => {
+  asked = []
+  scope = effectScope()
+  $bus.usoQuoteLevel = 1
+  vi.spyOn(quoteApi, 'optionAggregate').mockResolvedValue({ options: { total: 4, call: 2, put: 2 } })
+  vi.spyOn(quoteApi, 'quoteDetail').mockResolvedValue({
+    list: [{ market: 'us', symbol: '', latestPrice: scaled(1500), priceBase: 2 }],
+  })
+  vi.spyOn(quoteApi, 'optionDate').mockResolvedValue({
+    list: [1, 2, 3].map((maturityDate) => ({ maturityDate, maturityPeriodType: 1, remainingTime: 1 })),
+  })
+  vi.spyOn(quoteApi, 'optionChain').mockImplementation(
+    ({ code, maturityDate: day, count }) =>
+      new Promise((resolve, reject) => {
+        const callData = { code: `${code}-${day}-${count}`, priceBase: 2 }
+        const rowList = [{ strikePrice: scaled(15), callData }]
+        asked.push({
+          code,
+          day,
+          count,
+          answer: () => (resolve({ priceBase: 0, rowList }), flushPromises()),
+          fail: () => (reject({ msg: 'Not now' }), flushPromises()),
+        })
+      }),
+  )
+})
+
+const stock = (symbol: string) => ({ market: 'us', symbol })
+
+async function open(options = {}) {
+  const chain = scope.run(() => useOptionChain(options))!
+  chain.underlying.value = stock('A')
+  await flushPromises()
+  /** The contracts that stand below the bars. */
+  const shown = () => chain.groups.value.flatMap(({ rows }) => rows.map(({ call }) => call))
+  const isOpen = () => chain.groups.value.map((group) => group.isOpen)
+  return { ...chain, shown, isOpen }
+}
+
+it('never shows the contracts of another stock, whatever comes late or fails', async () => {
+  const { underlying, shown, quotes, latestPrice } = await open()
+  expect(asked).toMatchObject([{ code: 'A', day: 1 }])
+
+  underlying.value = stock('B')
+  expect(latestPrice.value).toBe(0)
+  await asked[0].answer()
+  expect([shown(), quotes.size]).toEqual([[], 0])
+  await asked[1].answer()
+  expect(shown()).toEqual(['B-1-10'])
+
+  vi.mocked(quoteApi.optionDate).mockRejectedValueOnce({ msg: '' })
+  underlying.value = stock('C')
+  expect([shown(), quotes.size]).toEqual([[], 0])
+  await flushPromises()
+  expect(shown()).toEqual([])
+})
+
+it('opens expiries again after a change of filters, each with its new strikes or closed', async () => {
+  const { filters, shown, isOpen, toggle } = await open({ expiry: '1_2' })
+  await asked[0].answer()
+  toggle('1_3')
+  toggle('1_3') // once is enough while it loads
+  await asked[1].answer()
+  expect([isOpen(), asked.length]).toEqual([[false, true, true], 2])
+
+  filters.value = { ...filters.value, count: 6 }
+  await flushPromises()
+  expect(asked.slice(2)).toMatchObject([
+    { day: 2, count: 6 },
+    { day: 3, count: 6 },
+  ])
+  expect(shown()).toEqual(['A-2-10', 'A-3-10'])
+  await asked[3].fail()
+  await asked[2].answer()
+  expect(shown()).toEqual(['A-2-6'])
+
+  toggle('1_3')
+  await asked[4].answer()
+  expect(shown()).toEqual(['A-2-6', 'A-3-6'])
+
+  toggle('1_3')
+  toggle('1_3')
+  expect([isOpen(), asked.length]).toEqual([[false, true, true], 5])
+})
+
+it('loads what is in view again when pushes may have been missed', async () => {
+  const { toggle, see } = await open()
+  await asked[0].answer()
+  toggle('1_2')
+  await asked[1].answer()
+  see(['A-2-10'])
+  fakePush.reconnect()
+  expect(asked.slice(2)).toMatchObject([{ day: 2 }])
+})
+
+it('asks nothing without the right to quotes, and all once it is there', async () => {
+  $bus.usoQuoteLevel = 0
+  await open({ callPutType: ChainSide.call })
+  expect(quoteApi.optionDate).not.toHaveBeenCalled()
+  $bus.usoQuoteLevel = 1
+  await flushPromises()
+  expect(asked).toHaveLength(1)
+})
