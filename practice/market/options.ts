@@ -67,10 +67,13 @@ export function expiriesAfter(today: Day): Day[] {
   return fridays.filter((day, week) => week < 8 || isStandard(day))
 }
 
-/** The strikes of an underlying, lowest first, a third up and down from its price. */
+const FUND = 20_102
+
+/** The strikes of an underlying, lowest first, a third up and down from its price. Those of funds lie closer. */
 export function strikesOf(underlying: Security, today: Day): number[] {
+  const most = underlying.type3 === FUND ? 180 : 60
   const price = underlying.ladder.priceAt(closeOn(underlying, today - 1)) / 10 ** underlying.priceBase
-  const step = [0.5, 1, 2.5, 5, 10, 25, 50, 100].find((step) => price / step < 60) ?? 250
+  const step = [0.5, 1, 2.5, 5, 10, 25, 50, 100].find((step) => price / step < most) ?? 250
   const middle = Math.round(price / step)
   const reach = Math.ceil(price / 3 / step)
   return Array.from({ length: 2 * reach + 1 }, (_, i) => (middle - reach + i) * step).filter(

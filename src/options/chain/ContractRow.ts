@@ -13,6 +13,9 @@ interface ContractRowProps {
   isInMoney: boolean
 }
 
+/** So many digits fit into a column. Only what is longer is cut: each cut costs as much as drawing the cell. */
+const MOST_DIGITS = 10
+
 /** One contract of a chain. It is drawn again when its own quote changes, and no other is with it. */
 export function ContractRow({ code, quotes, columns, top, isSelected, isInMoney }: ContractRowProps) {
   const quote = quotes.get(code)
@@ -26,20 +29,21 @@ export function ContractRow({ code, quotes, columns, top, isSelected, isInMoney 
       'aria-selected': isSelected,
       'data-code': code,
     },
-    columns.map((column) =>
-      h(
+    columns.map((column) => {
+      const text = quote ? column.formatter(quote) : '--'
+      return h(
         'span',
         {
           key: column.name,
           role: 'gridcell',
-          class: quote && colourOf(column, quote),
+          class: [quote && colourOf(column, quote), text.length > MOST_DIGITS && 'long'],
           style: column.width === DEFAULT_WIDTH ? undefined : `width: ${column.width}px`,
           'data-bling': '1',
           'data-key': column.key,
         },
-        quote ? column.formatter(quote) : '--',
-      ),
-    ),
+        text,
+      )
+    }),
   )
 }
 ContractRow.props = ['code', 'quotes', 'columns', 'top', 'isSelected', 'isInMoney']
