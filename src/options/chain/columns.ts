@@ -86,7 +86,7 @@ const columns = [
   column(['成交额', '成交額', 'Amount'], ({ amount, priceBase }) =>
     formatBigNumber(amount, { base: priceBase }),
   ),
-  column(['总未平仓', '總未平倉', 'Open Interest'], asReceived('openInt')),
+  column(['总未平仓', '總未平倉', 'Open Interest'], asReceived('openInt'), [80, 90]),
   column(['隐含波动率', '隱含波動率', 'Implied volatility'], percent('impliedVolatility'), [80, 110]),
   column(['溢价', '溢價', 'Premium'], percent('premium')),
   column(['Delta'], sensitivity('delta')),
@@ -101,12 +101,12 @@ const columns = [
     change: ({ midPrice, latestPrice, netchng }) => difference(midPrice, difference(latestPrice, netchng)),
   }),
   column(['昨收价', '昨收價', 'PRVE CLOSE'], price('preClose')),
-  column(['内在价值', '內在價值', 'Intrinsic Value'], price('inValue')),
+  column(['内在价值', '內在價值', 'Intrinsic Value'], price('inValue'), [80, 90]),
   column(['时间价值', '时間價值', 'Time Value'], price('timeValue')),
   column(['盈亏平衡点', '盈虧平衡點', 'BEP'], price('breakEvenPointMid')),
   column(['到盈亏平衡点', '到盈虧平衡點', '% to BEP'], toBreakEven, [110, 140]),
   column(['标记价', '標記價', 'Mark Price'], markPrice),
-  column(['合约规模', '合約規模', 'Contract Size'], asReceived('contractSize')),
+  column(['合约规模', '合約規模', 'Contract Size'], asReceived('contractSize'), [80, 90]),
   column(['合约乘数', '合約乘數', 'Contract Multiplier'], asReceived('multiplier'), [110, 140]),
 ]
 
