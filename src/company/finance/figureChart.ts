@@ -1,6 +1,7 @@
 import type { EChartsCoreOption } from 'echarts/core'
 import { $color } from '../../core/color'
 import { makeI18n } from '../../core/texts'
+import { tipBox } from '../tipBox'
 import { round } from './figure'
 
 export interface FigureSeries {
@@ -67,9 +68,13 @@ export function figureChart(years: string[], series: FigureSeries[]): EChartsCor
       data: series.map(({ name, type }) => ({ name, icon: type === 'bar' ? 'rect' : LINE_MARK })),
     },
     tooltip: {
-      renderMode: 'richText', // the years come from a server
+      confine: true,
+      padding: 8,
+      backgroundColor: $color.foregroundLight,
+      borderColor: $color.fontWhite4,
+      textStyle: { ...text, color: $color.fontWhite1 },
       formatter: ({ name, value, seriesIndex }: { name: string; value: number; seriesIndex: number }) =>
-        `${name} ${value}${series[seriesIndex].isPercent ? '%' : ''}`,
+        tipBox([{ label: name, text: `${value}${series[seriesIndex]?.isPercent ? '%' : ''}` }]),
     },
     toolbox: {
       right: 8,

@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { $t, makeI18n } from '../../core/texts'
 
 const t = makeI18n({
   annual: ['年报', '年報', 'Annual Report'],
@@ -22,15 +22,15 @@ const currencies: Record<string, string> = {
   1: t.cny,
   2: t.usd,
   3: t.hkd,
-  5: '新加坡币',
-  6: '日元',
-  7: '英镑',
-  8: '欧元',
-  9: '加元',
-  10: '澳元',
-  11: '新西兰元',
-  12: '法郎',
-  13: '马来西亚',
+  5: $t(['新加坡币', '新加坡幣', 'SGD']),
+  6: $t(['日元', '日元', 'JPY']),
+  7: $t(['英镑', '英鎊', 'GBP']),
+  8: $t(['欧元', '歐元', 'EUR']),
+  9: $t(['加元', '加元', 'CAD']),
+  10: $t(['澳元', '澳元', 'AUD']),
+  11: $t(['新西兰元', '新西蘭元', 'NZD']),
+  12: $t(['法郎', '法郎', 'CHF']),
+  13: $t(['马来西亚', '馬來西亞', 'MYR']),
 }
 
 /** Some records name the currency of a report by its code, others in words. */
