@@ -85,6 +85,19 @@ it('begins anew with a stock that it has had before', async () => {
   page.unmount()
 })
 
+it('takes a price from an order book once it knows what the number stands for', async () => {
+  const { page, wait, order } = await open({ stock: one })
+  const pick = () => $bus.$emit('SET_TRADE_PRICE', { price: scaled(8950), stockId: 'hk00002' })
+  await page.setProps({ stock: two })
+  pick()
+  await wait()
+  expect(order()[0]).toBe('9.010')
+  pick()
+  await wait()
+  expect(order()[0]).toBe('8.950')
+  page.unmount()
+})
+
 it('fills a position into the order of its own stock', async () => {
   const { page, wait, order } = await open({ stock: one })
   expect(order()).toEqual(['9.010', '100'])
@@ -190,4 +203,20 @@ it('gives an option the price that was handed over for it, and no other', async 
   $bus.$emit('option-trade', { tradeSide: 'buy', stockId: 'usoptionAAPL260717C210000', price: '2.50' })
   await wait()
   expect([order()[0], await turnTo(option)]).toEqual(['2.50', '9.00'])
+  page.unmount()
+})
+
+it('shows the hours of an order that is amended after them', async () => {
+  const quote = {
+    market: 'us',
+    symbol: 'AAPL',
+    priceBase: 2,
+    latestPrice: scaled(900),
+    msInfo: { status: 32 },
+  }
+  vi.spyOn(quoteApi, 'quoteDetail').mockResolvedValue({ list: [quote] })
+  const part = { orderId: '7', market: 'US', symbol: 'AAPL', entrustProp: 'LMT', tradePeriod: 'AB' }
+  const { page } = await open({ order: { ...part, entrustPrice: 9, entrustQty: 1 } as OrderRecord })
+  expect(page.find('.is-checked').text()).toBe('允許')
+  page.unmount()
 })

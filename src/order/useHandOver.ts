@@ -94,8 +94,9 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
     id === stockId.value && hears(props.customerPageGroupOrder, groupOrder)
   const handlers: Partial<{ [E in keyof BusEvents]: (payload: BusEvents[E]) => void }> = {
     SET_TRADE_PRICE(picked) {
-      const price = exactPrice(picked.price, quote.value?.priceBase)
-      if (isMine(picked) && price) set({ entrustPrice: writePrice(price, quote.value?.market) })
+      if (!isMine(picked) || !quote.value) return // only its quote tells what the number stands for
+      const price = exactPrice(picked.price, quote.value.priceBase)
+      if (price) set({ entrustPrice: writePrice(price, quote.value.market) })
     },
     SET_TRADE_AMOUNT(picked) {
       if (isMine(picked) && lot.value)

@@ -27,6 +27,7 @@ test('the fast-trade window opens once trading is unlocked, and a forgotten pass
   await page.keyboard.type('A1234563')
   await page.keyboard.press('Enter')
   await expect(dialog).toContainText('+852 60000001')
+  await expect(dialog).toContainText(/\d+秒/) // before, the phone may still hold a code of another test
   await typeDigits(page, codeIn(services.messages.get('+852 60000001')))
   await expect(dialog.getByRole('heading')).toHaveText('請重置交易密碼')
   await typeDigits(page, '222222')

@@ -23,7 +23,7 @@ import { $confirm } from '../../ui/messageBox'
 import { $message } from '../../ui/toast'
 import { confirmationOf } from '../confirm/confirmLines'
 import { openOrderConfirm } from '../confirm/openOrderConfirm'
-import { hasPrice } from '../orderForm'
+import { hasPrice, placedType } from '../orderForm'
 import type { Ticket, TicketEmit } from '../useTicket'
 import { acceptsGreyMarket, discloseNightRisk } from './disclosures'
 import { priceText, requestOf, type Draft } from './draft'
@@ -74,12 +74,12 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
 
   /** What the order lacks, for the user. */
   function findFault(): string | undefined {
-    const { stockCode, exchangeType, entrustProp, entrustPrice, entrustAmount } = form.value
+    const { stockCode, exchangeType, entrustPrice, entrustAmount } = form.value
     if (stockCode && exchangeType === undefined) return t.notTradable
     if (hasPrice(form.value) && !Number(entrustPrice)) return t.noPrice
     if (!entrustAmount) return t.noQuantity
     if (!stockCode) return t.missing(REQUIRED_FIELDS[0].cn)
-    return entrustProp ? undefined : t.noType
+    return placedType(form.value) ? undefined : t.noType
   }
 
   const place = alone(async (side: EntrustType) => {
