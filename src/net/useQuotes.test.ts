@@ -27,7 +27,7 @@ const push = (part: Partial<QuoteRow>) => ({ ...part, _fetch_type: 'socket' })
 
 beforeEach(() => void vi.useFakeTimers())
 
-test('rows change once in a frame, each for its own readers, until the screen goes', async () => {
+test('a row shows at once, then changes once in a frame, for its own readers, until the screen goes', async () => {
   const ids = ref(['hk1', 'hk2'])
   const scope = effectScope()
   const { quotes } = scope.run(() => useQuotes(ids))!
@@ -35,14 +35,14 @@ test('rows change once in a frame, each for its own readers, until the screen go
   scope.run(() => watchEffect(() => seen.push(quotes.get('hk1')?.latestPrice), { flush: 'sync' }))
 
   refresher.deliver({ hk1: snapshot({ latestPrice: scaled(1), name: 'One' }) })
-  refresher.deliver({ hk1: push({ latestPrice: scaled(2) }) })
   refresher.deliver({ hk2: snapshot({ latestPrice: scaled(7) }) })
-  expect(seen).toEqual([undefined])
+  for (const price of [2, 3]) refresher.deliver({ hk1: push({ latestPrice: scaled(price) }) })
+  expect(seen).toEqual([undefined, 1])
   vi.advanceTimersToNextFrame()
   refresher.deliver({ hk2: push({ latestPrice: scaled(8) }) })
   vi.advanceTimersToNextFrame()
-  expect(seen).toEqual([undefined, 2])
-  expect(quotes.get('hk1')).toMatchObject({ latestPrice: scaled(2), name: 'One' })
+  expect(seen).toEqual([undefined, 1, 3])
+  expect(quotes.get('hk1')).toMatchObject({ latestPrice: scaled(3), name: 'One' })
 
   refresher.deliver({ hk2: push({ latestPrice: scaled(9) }) })
   scope.stop()

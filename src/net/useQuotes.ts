@@ -21,19 +21,24 @@ export function useQuotes(
   let frame = 0
 
   function show() {
+    cancelAnimationFrame(frame)
     frame = 0
     for (const [id, row] of changed) quotes.set(id, row)
     changed.clear()
   }
 
   function take(rows: QuoteRows) {
+    let isNew = false
     for (const [id, row] of Object.entries(rows)) {
       const held = changed.get(id) ?? quotes.get(id)
       // A push tells only what has changed: every row begins with a snapshot.
-      if (followed.has(id) && (held?._fetch_type || row._fetch_type === 'http'))
-        changed.set(id, layQuote(held, row))
+      if (!followed.has(id) || !(held?._fetch_type || row._fetch_type === 'http')) continue
+      isNew ||= !held?._fetch_type
+      changed.set(id, layQuote(held, row))
     }
-    frame ||= requestAnimationFrame(show)
+    if (isNew)
+      show() // who waits for a stock sees it one frame earlier
+    else frame ||= requestAnimationFrame(show)
   }
 
   const refresher = new QuoteRefresher(toValue(ids), take, options)

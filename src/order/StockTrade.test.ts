@@ -88,6 +88,9 @@ it('begins anew with a stock that it has had before', async () => {
 it('takes a price from an order book once it knows what the number stands for', async () => {
   const { page, wait, order } = await open({ stock: one })
   const pick = () => $bus.$emit('SET_TRADE_PRICE', { price: scaled(8950), stockId: 'hk00002' })
+  const ask = vi.mocked(quoteApi.quoteDetail)
+  const answer = ask.getMockImplementation()!
+  ask.mockImplementation((asked) => new Promise((resolve) => setTimeout(() => resolve(answer(asked)), 100)))
   await page.setProps({ stock: two })
   pick()
   await wait()
