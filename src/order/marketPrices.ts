@@ -1,6 +1,7 @@
 import { Decimal } from 'decimal.js'
+import { getPriceStep } from '../core/priceStep'
 import type { QuoteRow } from '../net/quoteRow'
-import { exactPrice, getPriceByKey, PRICE_GEAR, writePrice } from '../trade'
+import { EXCHANGE_TYPE, exactPrice, getPriceByKey, PRICE_GEAR, writePrice } from '../trade'
 
 export type PriceKey = 'latestPrice' | 'bidPrice' | 'askPrice'
 
@@ -23,8 +24,14 @@ export function followedPrice(gear: number, quote: Partial<QuoteRow> | undefined
   return money ? writePrice(money, quote?.market) : (getPriceByKey(quote, 'latestPrice') ?? '')
 }
 
-/** Options trade so seldom that their last price says little: an order begins between bid and ask. */
+/**
+ * Options trade so seldom that their last price says little: an order begins between bid and ask, at a price that
+ * their market takes, as the steps from there on lead from one such price to the next.
+ */
 export function middlePrice(quote: Partial<QuoteRow> | undefined): string {
   const [bid, ask] = [marketPrice(quote, 'bidPrice'), marketPrice(quote, 'askPrice')]
-  return bid && ask ? bid.plus(ask).div(2).toFixed(2) : '0'
+  if (!bid || !ask) return '0'
+  const middle = bid.plus(ask).div(2)
+  const step = getPriceStep(EXCHANGE_TYPE.USOP, undefined, undefined, middle.toNumber())!.plusStep
+  return middle.toNearest(step, Decimal.ROUND_HALF_UP).toFixed(2)
 }
