@@ -1,4 +1,7 @@
+import { $bus } from '../core/bus'
 import { chinaClock } from '../core/dates'
+import { idOf } from '../core/stockId'
+import { useSelfStockStore } from '../core/store/selfStock'
 import { qdHttp } from './clients'
 
 /** Which stocks signals are asked for, by the number that the setting `stareWaterfallType` keeps. */
@@ -65,3 +68,9 @@ export function readSignal(entry: SignalEntry): SignalItem {
     detail: Object.values(describe.tradePrice ? withoutPrice : describe).join('/'),
   }
 }
+
+/** Ids of the watched stocks whose movements the user may see. */
+export const followedStocks = () =>
+  useSelfStockStore()
+    .allStocks.filter(({ market }) => market !== 'hk' || $bus.hkQuoteLevel === 3)
+    .map(idOf)

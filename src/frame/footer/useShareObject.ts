@@ -1,16 +1,10 @@
 import { computed, watch } from 'vue'
 import { $bus } from '../../core/bus'
-import { idOf } from '../../core/stockId'
-import { useSelfStockStore } from '../../core/store/selfStock'
+import { followedStocks } from '../../net/signalList'
 
 /** Tells the window of signals, over the shell, whose stocks it is to follow. Answers their ids. */
 export function useShareObject() {
-  const store = useSelfStockStore()
-
-  const selfStock = computed(() => {
-    const isFollowed = (market: string) => market !== 'hk' || $bus.hkQuoteLevel === 3
-    return store.allStocks.filter(({ market }) => isFollowed(market)).map(idOf)
-  })
+  const selfStock = computed(followedStocks)
 
   async function share() {
     const { shellHost, callShellBridge } = window
