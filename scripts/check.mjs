@@ -13,7 +13,7 @@ const steps = {
     '.cache/prettier',
     '.',
   ],
-  types: ['vue-tsc', '--noEmit', '--incremental', '--tsBuildInfoFile', '.cache/types.tsbuildinfo'],
+  types: ['vue-tsc', '--build'],
   lint: ['eslint', '--cache', '--cache-location', '.cache/eslint', '--max-warnings', '0', '.'],
   unit: ['vitest', 'run', '--project', '!soak'],
 }

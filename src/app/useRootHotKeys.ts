@@ -55,7 +55,7 @@ export function useRootHotKeys() {
     SHORTCUT_TOGGLE_TAB_PAGE: inFrame(() => {
       const menu = getTopMenu()
       const next = menu.findIndex(({ name }) => name === topName()) + 1
-      void router.push(menu[next % menu.length].path)
+      void router.push(menu[next % menu.length]!.path)
     }),
     async SHORTCUT_FAST_TRADE() {
       const name = topName()

@@ -11,7 +11,7 @@ export const askRanking =
     const { list } = await quoteApi.rankList({
       codelist: [{ market, code, level, pagedirection: 0, ...query }],
     })
-    const { data, level: given } = list[0]
+    const { data, level: given } = list[0]!
     return {
       rows: data.nightList ?? data.list ?? [],
       from: data.from ?? query.from,

@@ -11,7 +11,7 @@ const SYNC = 'isSyncType'
 
 /** All tiles show what the first one shows, if there is such a page for their stocks. */
 function synchronise([first, ...others]: MultiQuoteTile[]) {
-  const { activePage } = first.options
+  const { activePage } = first!.options
   for (const { options } of others)
     if (moreOption(options.market).some(({ value }) => value === activePage)) options.activePage = activePage
 }

@@ -4,7 +4,7 @@ import type { CredentialRequest } from './objectStore'
 /** `area` is the dialling code with "+"; the names are in three languages. */
 export type CountryArea = Record<'area' | 'cn' | 'hk' | 'en', string>
 
-interface AppUpdate {
+export interface AppUpdate {
   update: boolean
   versionNo: string
   content: string

@@ -5,13 +5,13 @@ import { useSelfStockStore } from '../core/store/selfStock'
 import { qdHttp } from './clients'
 
 /** Which stocks signals are asked for, by the number that the setting `stareWaterfallType` keeps. */
-export const signalScopes = [
+export const signalScopes: readonly Pick<SignalQuery, 'type' | 'subType'>[] = [
   { type: 0, subType: 0 }, // Hong Kong
   { type: 1, subType: 0 }, // US
   { type: 2, subType: 0 }, // mainland stocks that Stock Connect trades
   { type: 3, subType: 5 }, // the watch list, which is sent along
   { type: 3, subType: 4 }, // the user's positions
-] as const
+]
 
 export const WATCH_LIST_SCOPE = 3
 

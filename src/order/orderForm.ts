@@ -81,7 +81,7 @@ export function formOf(scene: Scene, filled: Choices, chosen: Choices): OrderFor
     entrustProp_sub: subTypes.find((type) => type === set.entrustProp_sub) ?? subTypes[0],
     entrustPrice: priceFor(scene, set, chosen),
     sessionType: 'AB',
-    orderType: validities.find((value) => value === set.orderType) ?? validities[0],
+    orderType: validities.find((value) => value === set.orderType) ?? validities[0]!,
   }
   if (order) {
     form.entrustType = order.entrustSide === 'B' ? BUY : SELL

@@ -24,7 +24,7 @@ import type { Draft } from './submit/draft'
 import { useMaxQuantities } from './useMaxQuantities'
 
 /** An order in the making. All of it belongs to the stock on screen: with another one nothing is left. */
-interface Held {
+export interface Held {
   stock?: StockName
   /** What the ticket has filled in, from the stock's first quote or from the order that is amended. */
   filled: Choices

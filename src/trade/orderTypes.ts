@@ -119,7 +119,7 @@ export const isCondition = (type: unknown): type is ConditionType =>
 /** It takes a profit or stops a loss, whichever comes first. */
 export const isTwoWay = (type: unknown): type is 33 | 43 => type === 33 || type === 43
 
-interface ValidityItem {
+export interface ValidityItem {
   value: OrderValidity
   label: string
   funcConfigKey: string

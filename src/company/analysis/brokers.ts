@@ -17,7 +17,7 @@ const nameFields: (keyof BrokerRecord)[] = ['simplified_abb_name', 'traditional_
 export function brokerName(code: string): string {
   const brokers = Object.values(useOptionalStore().orderEconomicName ?? {})
   const broker = brokers.find(({ participant_id_settle }) => participant_id_settle === code)
-  return broker ? broker[nameFields[Number($env.langType) - 1]] : '--'
+  return broker ? broker[nameFields[Number($env.langType) - 1]!] : '--'
 }
 
 /** The service writes shares of the whole in hundredths of a percent. */

@@ -70,7 +70,7 @@ export function historyOption(days: HistoryDay[], tip: (day: HistoryDay) => HTML
       backgroundColor: $color.foregroundLight,
       borderColor: $color.fontWhite4,
       textStyle: { ...text, color: $color.fontWhite1 },
-      formatter: ([{ dataIndex }]: { dataIndex: number }[]) => tip(days[dataIndex]),
+      formatter: ([{ dataIndex }]: [{ dataIndex: number }]) => tip(days[dataIndex]!),
     },
     xAxis: [
       { ...dates, gridIndex: 0, axisLabel: { show: false } },

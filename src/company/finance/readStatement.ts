@@ -24,7 +24,7 @@ export function readChart(kind: StatementKind, layout: Layout, { list = [] }: St
     name,
     colour,
     type,
-    values: amounts[place].map((amount) =>
+    values: amounts[place]!.map((amount) =>
       amount === undefined ? undefined : round(amount / (unit?.divisor ?? 1)),
     ),
   }))

@@ -55,7 +55,7 @@ async function askNewest(selfStock: string[]): Promise<SignalItem | undefined> {
   if (scope === HK_SCOPE && $bus.hkQuoteLevel !== 3) return undefined
   try {
     const { list = [] } = await signalList({
-      ...signalScopes[scope],
+      ...signalScopes[scope]!,
       count: 1,
       strSeqNum: '0',
       unixTime: 0,

@@ -11,7 +11,7 @@ export const marketList: { label: string; markets?: string[] }[] = [
 ]
 
 export function matchesOf(tab: number, matches: StockSearchItem[]): StockSearchItem[] {
-  const { markets } = marketList[tab]
+  const { markets } = marketList[tab]!
   return markets ? matches.filter(({ market }) => markets.includes(market)) : matches
 }
 

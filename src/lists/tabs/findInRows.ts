@@ -6,7 +6,7 @@ export function findInRows(elements: HTMLElement[], { key }: KeyboardEvent): HTM
   const down = { ArrowUp: -1, ArrowDown: 1 }[key]
   if (!down || index < 0) return undefined
 
-  const here = elements[index].getBoundingClientRect()
+  const here = elements[index]!.getBoundingClientRect()
   const places = elements
     .map((element) => ({ element, place: element.getBoundingClientRect() }))
     .map(({ element, place }) => ({

@@ -8,7 +8,7 @@ import {
   neverAnswers,
   openPlainSocket,
   startPushServer,
-} from './standInServer'
+} from '../../../tests/standInServer'
 
 const { subscribe, cancel, push, notice, handshake } = socketCommand
 const A = 'q.rt.v2.hk.00001.full'

@@ -3,7 +3,7 @@ import { brokerHttp } from '../clients'
 import { sendOnce } from '../httpClient'
 import type { AssetDetailRecord } from './assetRecords'
 
-interface ZvTradeSettings {
+export interface ZvTradeSettings {
   /** Orders need no trade password. */
   secreFree: boolean
   amendment: boolean
@@ -11,7 +11,7 @@ interface ZvTradeSettings {
   costPrice: string
 }
 
-interface PasswordChange {
+export interface PasswordChange {
   oldPassword: string
   password: string
 }

@@ -42,7 +42,7 @@ export interface BrokerNews {
   relatedStocksList?: { exchange: string; code: string }[]
 }
 
-interface BrokerNewsQuery {
+export interface BrokerNewsQuery {
   pageNum: number
   pageSize: number
   /** `cursorId`: the last article that is there already. */
@@ -50,7 +50,7 @@ interface BrokerNewsQuery {
 }
 
 /** An article in a list of the broker's, in the user's language. */
-interface BrokerNewsRow {
+export interface BrokerNewsRow {
   id: number | string
   titleName: string
   bannerUrl?: string
@@ -58,7 +58,7 @@ interface BrokerNewsRow {
   source?: string
 }
 
-interface Feedback {
+export interface Feedback {
   /** Addresses of pictures. */
   filePath: string[]
   phoneNumber: string

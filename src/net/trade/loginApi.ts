@@ -3,19 +3,19 @@ import { brokerHttp } from '../clients'
 import { sendOnce } from '../httpClient'
 
 /** How phones are named to the server. */
-interface Phone {
+export interface Phone {
   /** Dialling code without "+". */
   areaCode: string
   /** Encrypted. */
   phoneNumber: string
 }
 
-interface UserPhone extends Phone {
+export interface UserPhone extends Phone {
   userType: number
 }
 
 /** The picture that proves a person, and what that person read in it. */
-interface PictureCaptcha {
+export interface PictureCaptcha {
   captchaId: string
   graphCaptcha: string
 }
@@ -50,7 +50,7 @@ export interface SecondFactor {
   email?: string
 }
 
-interface CaptchaLogin extends UserPhone {
+export interface CaptchaLogin extends UserPhone {
   captcha: string
   captchaType: number
   source: number

@@ -40,7 +40,7 @@ export interface SmartOrderRequest extends OrderFields {
 }
 
 /** `dateFlag`: 6 with a range of dates (YYYYMMDD), 4 without. */
-interface OrderQuery {
+export interface OrderQuery {
   dateFlag: number
   entrustBeginDate: string
   entrustEndDate: string
@@ -92,14 +92,14 @@ export interface StockBasicInfo {
   supportNightSession?: boolean
 }
 
-interface ExerciseQuery {
+export interface ExerciseQuery {
   status?: string
   optionSide?: string
   /** In capitals. */
   stockCode: string
 }
 
-interface OrderKlineRequest {
+export interface OrderKlineRequest {
   type: 0 | 1
   market: string
   symbol: string

@@ -7,7 +7,7 @@ export interface TransferAccount {
   withdrawBalance: number | string
 }
 
-interface CashTransfer {
+export interface CashTransfer {
   amount: number | string
   moneyType: string
   inAccountType: string
@@ -39,7 +39,7 @@ export interface ExchangeTerms {
   canTradeInUS: boolean
 }
 
-interface CurrencyExchange {
+export interface CurrencyExchange {
   amount: number | string
   sourceAmount: number | string
   sourceMoneyType: string

@@ -37,7 +37,7 @@ export interface UserRecord extends QuotationInfos {
 /** Without his id nobody is a user. */
 export const userRecord = record({ uuid: text }) as Check<UserRecord>
 
-interface ZvQuoteLevels {
+export interface ZvQuoteLevels {
   activateToken?: boolean
   usLevel: number
   usoLevel: number
@@ -59,7 +59,7 @@ export interface JobStatus {
   isEmployed: boolean
 }
 
-interface UsStockMarketStatement {
+export interface UsStockMarketStatement {
   jobStatus: number
   companyName?: string
   position?: string

@@ -102,7 +102,7 @@ export function useOptionChain({ callPutType = ChainSide.both, expiry: first, on
   )
   watch(answer, () => {
     const keys = expiries.value.map(expiryKey)
-    if (!open.value.size && keys.length) open.value = new Set([keys.find((key) => key === first) ?? keys[0]])
+    if (!open.value.size && keys.length) open.value = new Set([keys.find((key) => key === first) ?? keys[0]!])
     void loadOpen()
   })
   watch(filters, async () => {

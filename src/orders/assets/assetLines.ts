@@ -35,7 +35,7 @@ export function accountLines(
   })
   const valueOf = ({ worth }: LivePosition) => worth.value
   const value = total(valueOf)
-  const assets = value.length === 1 && amountOf(record!.cashBalance).plus(value[0][1])
+  const assets = value.length === 1 && amountOf(record!.cashBalance).plus(value[0]![1])
   const today = ({ market, worth }: LivePosition) => (isPriced(market) ? worth.today : NOTHING)
 
   const lines: (AssetLine | false)[] = [

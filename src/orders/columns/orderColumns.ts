@@ -23,7 +23,7 @@ export const orderTypeName = ({
   tradePeriod === 'NT' ? orderEntryTexts.nightLimit : entrustPropName
 
 export const validityName = (validity: string) =>
-  (ORDER_VALIDITY_LIST.find(({ value }) => value === validity) ?? ORDER_VALIDITY_LIST[0]).label
+  (ORDER_VALIDITY_LIST.find(({ value }) => value === validity) ?? ORDER_VALIDITY_LIST[0]!).label
 
 export const orderPrice = (order: AnyOrder) =>
   isAtMarket(order) ? orderEntryTexts.atMarket : priceText(order.entrustPrice, order)

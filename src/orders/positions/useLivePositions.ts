@@ -42,5 +42,5 @@ export function useLivePositions(positions: () => readonly PositionRecord[]) {
       .catch((error) => console.warn('useLivePositions', error))
   })
 
-  return computed(() => positions().map((position, index) => liveOf(position, quotes.get(ids.value[index]))))
+  return computed(() => positions().map((position, index) => liveOf(position, quotes.get(ids.value[index]!))))
 }

@@ -33,7 +33,7 @@ export function queueRows(
   const beyondBook = (place: number): QueueRow[] => {
     if (!step) return []
     const distance = new Decimal(side === 'ask' ? step.plusStep : -step.minusStep).times(place)
-    const price = distance.plus(moneyOf(levels[0][`${side}Price`], priceBase)).toNumber()
+    const price = distance.plus(moneyOf(levels[0]![`${side}Price`], priceBase)).toNumber()
     return [{ place: place + 1, price: formatStockPrice(price), size: '--' }]
   }
 

@@ -31,7 +31,7 @@ export function layDepth(
     points.map(({ price, size }, place) => `${place ? 'L' : 'M'}${x(price)} ${y(size)}`).join('')
   const areaOf = (points: readonly DepthPoint[], end: number) =>
     points.length
-      ? `M${x(points[0].price)} ${height}${lineOf(points).replace('M', 'L')}L${end} ${height}z`
+      ? `M${x(points[0]!.price)} ${height}${lineOf(points).replace('M', 'L')}L${end} ${height}z`
       : ''
 
   return {
@@ -49,13 +49,13 @@ export function layDepth(
 
 /** The point whose step a price lies on; nothing between the best bid and the best ask. */
 export function pointAt(price: number, bid: readonly DepthPoint[], ask: readonly DepthPoint[]) {
-  if (bid.length && price <= bid[0].price) {
+  if (bid.length && price <= bid[0]!.price) {
     const next = bid.findIndex((point, place) => place > 0 && point.price <= price)
     return { side: 'bid' as const, ...(bid[next] ?? bid.at(-1)!) }
   }
-  if (ask.length && price >= ask[0].price) {
+  if (ask.length && price >= ask[0]!.price) {
     const next = ask.findIndex((point) => point.price > price)
-    return { side: 'ask' as const, ...(ask[next - 1] ?? ask.at(-2) ?? ask[0]) }
+    return { side: 'ask' as const, ...(ask[next - 1] ?? ask.at(-2) ?? ask[0]!) }
   }
   return undefined
 }

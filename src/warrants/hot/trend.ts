@@ -27,7 +27,7 @@ export function monthMarks(days: readonly TrendDay[]): { place: number; text: st
   const years = new Set<string>()
   return months.flatMap((month, place) => {
     if (month === months[place - 1]) return []
-    const [year, digits] = month.split('-')
+    const [year, digits] = month.split('-') as [string, string]
     const isNewYear = !years.has(year)
     years.add(year)
     return [{ place, text: place === 0 ? '' : isNewYear ? month : digits }]

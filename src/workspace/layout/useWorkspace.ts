@@ -150,7 +150,7 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
         if (from < 0) return
         const [tab] = tabs.splice(from, 1)
         const place = tabs.findIndex((tab) => tab.key === next)
-        tabs.splice(place < 0 ? tabs.length : place, 0, tab)
+        tabs.splice(place < 0 ? tabs.length : place, 0, tab!)
       })
     },
     /** To the layout for beginners. What is linked goes on to show its stock. */

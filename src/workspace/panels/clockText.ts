@@ -19,7 +19,7 @@ export const usTimeFlag = (moment: number) =>
 
 /** What a clock shows at a moment, in milliseconds since 1970. */
 export function clockText(moment: number, zone: Zone) {
-  const [day, time] = clocks[zone].format(moment).split(' ')
+  const [day, time] = clocks[zone].format(moment).split(' ') as [string, string]
   const date = day.replaceAll('-', '/')
   return {
     time,

@@ -44,7 +44,7 @@ export function useSignals(question: () => Question | undefined, onLoad: (newest
     const turn = newest
     try {
       const { list: entries = [] } = await signalList({
-        ...signalScopes[scope],
+        ...signalScopes[scope]!,
         count,
         strSeqNum: after?.strSeqNum ?? '0',
         unixTime: after?.unixTime ?? 0,

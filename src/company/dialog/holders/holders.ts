@@ -147,8 +147,10 @@ export function majorHolders(list: Holding[]): { name: string; value: number; co
   const largest = list
     .slice(0, TOP)
     .flatMap(({ name, proportion: value }, place) =>
-      value === undefined ? [] : [{ name, value: round(value), colour: colours[place] }],
+      value === undefined ? [] : [{ name, value: round(value), colour: colours[place]! }],
     )
   const value = round(100 - largest.reduce((sum, one) => sum + one.value, 0))
-  return largest.length && value > 0 ? [...largest, { name: t.others, value, colour: colours[TOP] }] : largest
+  return largest.length && value > 0
+    ? [...largest, { name: t.others, value, colour: colours[TOP]! }]
+    : largest
 }

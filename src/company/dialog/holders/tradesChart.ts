@@ -55,7 +55,7 @@ export function tradesChart(trades: HoldingTrade[]): EChartsCoreOption {
       backgroundColor: $color.foregroundLight,
       borderColor: $color.fontWhite4,
       textStyle: { ...text, color: $color.fontWhite1 },
-      formatter: ([{ dataIndex }]: { dataIndex: number }[]) => tell(days[dataIndex]),
+      formatter: ([{ dataIndex }]: [{ dataIndex: number }]) => tell(days[dataIndex]!),
     },
     xAxis: {
       type: 'category',

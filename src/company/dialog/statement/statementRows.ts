@@ -30,7 +30,7 @@ const rateFields: Record<number, string> = {
 function convert(value: number, fin: StatementColumn['fin'], currency: Currency): number | undefined {
   if (currency === Currency.base) return value
   const toDollar = figureOf(fin.usd_to_curr_currency)
-  const rate = currency === Currency.usd ? 1 : figureOf(fin[rateFields[currency]])
+  const rate = currency === Currency.usd ? 1 : figureOf(fin[rateFields[currency]!])
   // Small figures are told with all their decimals: a division makes many.
   return toDollar && rate ? Number(((value / toDollar) * rate).toFixed(4)) : undefined
 }

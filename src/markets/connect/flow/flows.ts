@@ -57,7 +57,7 @@ export function toDayRows(answer: readonly FlowSeries[], { series, unit }: Direc
       new Map(klineList.map((point) => [dateFormat(point.time), point])),
     ]),
   )
-  const days = [...(byDay.get(series[0].key)?.keys() ?? [])].reverse()
+  const days = [...(byDay.get(series[0]!.key)?.keys() ?? [])].reverse()
   return days.map((date) => {
     const valueOf = ({ key, type }: ChartSeries) => {
       const point = byDay.get(key)?.get(date)

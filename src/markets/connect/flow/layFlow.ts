@@ -43,7 +43,7 @@ export function layFlow(
     DAY_GAP,
   )
   const valuesOf = (all: readonly ChartSeries[]) =>
-    all.flatMap(({ key }) => rows.map(({ values }) => values[key])).filter(Number.isFinite)
+    all.flatMap(({ key }) => rows.flatMap(({ values }) => values[key] ?? [])).filter(Number.isFinite)
 
   const bars = series.filter(({ type }) => type === 'bar')
   const largest = Math.max(0, ...valuesOf(bars).map(Math.abs))
@@ -71,7 +71,7 @@ export function layFlow(
       .map(({ values }, i) => {
         if (!Number.isFinite(values[key])) return ''
         const command = Number.isFinite(rows[i - 1]?.values[key]) ? 'L' : 'M'
-        return `${command}${round(bands.centre(i))} ${round(level.y(values[key]))}`
+        return `${command}${round(bands.centre(i))} ${round(level.y(values[key]!))}`
       })
       .join('')
 

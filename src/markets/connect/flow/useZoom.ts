@@ -60,7 +60,7 @@ export function useZoom(edges: () => { left: number; right: number }) {
     listeners: {
       wheel(event: WheelEvent) {
         event.preventDefault()
-        const pixels = event.deltaY * WHEEL_UNITS[event.deltaMode] * (event.ctrlKey ? 10 : 1)
+        const pixels = event.deltaY * WHEEL_UNITS[event.deltaMode]! * (event.ctrlKey ? 10 : 1)
         set(around(event.offsetX, 2 ** (-0.002 * pixels)))
       },
       dblclick: ({ offsetX, shiftKey }: MouseEvent) => glide(around(offsetX, shiftKey ? 0.5 : 2), STEP_TIME),

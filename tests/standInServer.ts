@@ -1,7 +1,7 @@
 import type { AddressInfo } from 'node:net'
 import { WebSocket, WebSocketServer } from 'ws'
-import { readBody, readCommand, readMessage, socketCommand, socketFrame } from './frames'
-import type { PushSocket } from './pushSocket'
+import { readBody, readCommand, readMessage, socketCommand, socketFrame } from '../src/net/push/frames'
+import type { PushSocket } from '../src/net/push/pushSocket'
 
 /** For tests, which have no workers. */
 export function openPlainSocket(address: string, beatTime: number): PushSocket {
