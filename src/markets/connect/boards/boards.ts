@@ -32,46 +32,46 @@ export type BoardMarket = (typeof boardTabs)[number]['value']
 
 export const PAGE_SIZE = 40
 
-/** `width`: the least that it needs. */
-interface FigureColumn extends TableColumn<ConnectRow> {
-  width: number
+interface BoardColumn extends TableColumn<ConnectRow> {
+  /** What its values need, and what its header needs besides. */
+  widths: [least: number, full: number]
 }
 
-const money = (key: Figure, label: string): FigureColumn => ({
+const money = (key: Figure, label: string): BoardColumn => ({
   key,
   label,
-  width: 78,
+  widths: [73, 78],
   format: (row) => formatBigNumber(row[key]),
 })
 const change = (
   key: Figure,
   label: string,
-  width: number,
+  widths: BoardColumn['widths'],
   format: (value?: number) => string,
-): FigureColumn => ({
+): BoardColumn => ({
   key,
   label,
-  width,
+  widths,
   format: (row) => format(row[key]),
   tdClassName: (row) => riseFallClass(row[key]),
 })
 const signedMoney = (value?: number) => formatBigNumber(value, { hasSign: true })
 
-export const leftColumns: TableColumn<ConnectRow>[] = [
+const stockColumns: BoardColumn[] = [
   {
     key: 'number',
     label: t.number,
-    width: $env.isLangEn ? 88 : 48,
+    widths: [40, $env.isLangEn ? 88 : 48],
     className: 'cell-center',
     format: (_, i) => i + 1,
   },
-  { key: 'symbol', label: t.symbol, width: 60 },
-  { key: 'name', label: t.stock, width: 112 },
+  { key: 'symbol', label: t.symbol, widths: [60, 60] },
+  { key: 'name', label: t.stock, widths: [84, 112] },
 ]
 
 interface Board {
   title: string
-  columns: FigureColumn[]
+  columns: BoardColumn[]
   /** How the user finds it. Without it the server's order is the only one. */
   sort?: ColumnSort
   /** So many of Hong Kong's newest days are not settled yet, and so not known. */
@@ -86,12 +86,12 @@ export const boards: Record<'flow' | 'turnover', Board> = {
   flow: {
     title: t.topFlow,
     columns: [
-      change('volume', t.netShares, 90, (value) => formatNumberComma(value, { hasSign: true })),
-      change('amount', t.netCapitalFlow, 112, signedMoney),
+      change('volume', t.netShares, [80, 90], (value) => formatNumberComma(value, { hasSign: true })),
+      change('amount', t.netCapitalFlow, [110, 112], signedMoney),
       {
         key: 'ratio',
         label: t.shareOfAll,
-        width: 140,
+        widths: [60, 140] satisfies BoardColumn['widths'],
         format: ({ ratio }: ConnectRow) => formatPercent(ratio),
       },
     ].map((column) => ({ ...column, hasSort: true })),
@@ -115,7 +115,7 @@ export const boards: Record<'flow' | 'turnover', Board> = {
       money('bid', t.bought),
       money('ask', t.sold),
       money('total', t.turnover),
-      change('netFlow', t.netCapitalFlow, 106, signedMoney),
+      change('netFlow', t.netCapitalFlow, [78, 106], signedMoney),
     ],
     openDays: 0,
     async ask(query) {
@@ -129,10 +129,18 @@ export const boards: Record<'flow' | 'turnover', Board> = {
   },
 }
 
-const widthOf = (columns: TableColumn<ConnectRow>[]) => columns.reduce((sum, { width = 0 }) => sum + width, 0)
-
-/** The columns of figures share what a table of some width has left for them. */
-export function fillWidth(columns: FigureColumn[], width: number) {
-  const stretch = Math.max(1, (width - widthOf(leftColumns)) / widthOf(columns))
-  return columns.map((column) => ({ ...column, width: Math.floor(column.width * stretch) }))
+/** In a narrow table the headers are cut before the values. In a wide one the figures share what is left. */
+export function layColumns(figures: BoardColumn[], room: number) {
+  const sum = (columns: BoardColumn[], place: 0 | 1) =>
+    columns.reduce((width, { widths }) => width + widths[place], 0)
+  const all = [...stockColumns, ...figures]
+  const least = sum(all, 0)
+  const share = Math.max(0, Math.min(1, (room - least) / (sum(all, 1) - least)))
+  const stretch = Math.max(1, (room - sum(stockColumns, 1)) / sum(figures, 1))
+  const lay = (columns: BoardColumn[], factor: number) =>
+    columns.map((column) => {
+      const [narrow, full] = column.widths
+      return { ...column, width: Math.floor((narrow + share * (full - narrow)) * factor) }
+    })
+  return { leftColumns: lay(stockColumns, 1), rightColumns: lay(figures, stretch) }
 }
