@@ -58,6 +58,16 @@ it.each(['hk00700', 'usAAPL', 'sgD05', 'sh600519', 'sz300750'])(
   },
 )
 
+it('tells no current assets of a mainland bank, whose whole balance sheet has none', () => {
+  const bank = { stock: 'sh601915', quarter: 4 }
+  const { list } = ask('GET /financial-service/api/v1/a/balancesheetbrief', bank)
+  expect(list.total_assets).toBeGreaterThan(0)
+  expect(list.total_current_assets).toBeUndefined()
+  const whole = ask('GET /financial-service/api/v2/balancesheetlist', bank)
+  expect(whole.compinfo.comp_type_code).toBe(2)
+  expect(whole.list[0].fin.tot_cur_assets).toBeUndefined()
+})
+
 it('tells the dividends, buy-backs and splits that the prices have seen', () => {
   const of = (stock: string) => ask('GET /news-basicinfo/api/v1/stockdetail', { stock })
   const stocks = [...market.listings.values()].filter(

@@ -45,11 +45,13 @@ const figures: Record<Statement, Record<'mainland' | 'others', (accounts: Accoun
   balance: {
     mainland: (a) => ({
       ...balance(a),
-      current_rate: percent(a.currentAssets, a.currentLiabilities),
+      // Banks and their like don't tell what is due within a year.
+      ...(hasGoods(a) && { ...current(a), current_rate: percent(a.currentAssets, a.currentLiabilities) }),
       total_liabilities_rate: percent(a.liabilities, a.assets),
     }),
     others: (a) => ({
       ...balance(a),
+      ...current(a),
       current_ratio: percent(a.currentAssets, a.currentLiabilities),
       total_liabilities_ratio: percent(a.liabilities, a.assets),
     }),
@@ -79,9 +81,12 @@ const returns = ({ profit, assets, equity, shares }: Accounts) => ({
   eps: profit / shares,
 })
 
-const balance = ({ currentAssets, currentLiabilities, assets, liabilities, equity }: Accounts) => ({
+const current = ({ currentAssets, currentLiabilities }: Accounts) => ({
   total_current_assets: currentAssets,
   total_current_liabilities: currentLiabilities,
+})
+
+const balance = ({ assets, liabilities, equity }: Accounts) => ({
   total_assets: assets,
   total_liabilities: liabilities,
   total_equity: equity,
