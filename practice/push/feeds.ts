@@ -38,9 +38,12 @@ const marketNumbers = Object.fromEntries(
   Object.entries(SOCKET_MARKETS).map(([number, market]) => [market, Number(number)]),
 )
 
+/** Kinds of quotes that tell the best offers too. */
+const WITH_BOOK = ['full', 'desktop_brf1']
+
 const quotes: Feed = {
   version: ({ security, details }, time) =>
-    countTrades(security, time) + (details[0] === 'full' ? bookChanges(security, time) : 0),
+    countTrades(security, time) + (WITH_BOOK.includes(details[0]) ? bookChanges(security, time) : 0),
 
   read({ security, details }, view, since) {
     const id = { market: marketNumbers[security.market], code: security.symbol }
