@@ -111,10 +111,11 @@ it('what is done to the first layout, while the own one cannot be read, is not d
   $bus.uuid = String(++users) // a machine that holds no copy
   const second = await open(server)
   expect(second.ids()).toHaveLength(7)
+  expect($message).toHaveBeenCalledTimes(1)
   second.removePanel('default_tab-option-stock-1')
   second.chooseStock('default_tab-stock-trade-1', TENCENT)
   await settle()
-  expect($message).toHaveBeenCalledTimes(1)
+  expect($message).toHaveBeenCalledTimes(2)
   server.isDown = false
   await vi.advanceTimersByTimeAsync(10_000)
   expect(second.ids()).toHaveLength(7)

@@ -22,6 +22,14 @@ import { copyOf, defaultTabs, newTab, readTabs, rename, type WorkspaceTab } from
 
 const onFailedSave = () =>
   $message($t(['界面布局保存失败', '界面佈局保存失敗', 'The layout could not be saved']))
+const onFailedLoad = () =>
+  $message(
+    $t([
+      '您的界面布局暂时无法加载，稍后将自动恢复',
+      '您的界面佈局暫時無法加載，稍後將自動恢復',
+      'Your layout cannot be loaded now. It will come back by itself.',
+    ]),
+  )
 
 interface Desk {
   tabs: WorkspaceTab[]
@@ -101,6 +109,7 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
 
   const isLinked = ({ groupId }: WorkspacePanel) => groupId === ALL_GROUPS
 
+  watch(isReady, () => desk.isOwn.value || onFailedLoad())
   // The user may have begun an order in the first layout when his own comes in its place.
   watch(desk.isOwn, () => {
     const chosen = lastChoices.get(DEFAULT_TAB)

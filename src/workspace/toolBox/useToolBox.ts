@@ -55,7 +55,9 @@ export function useToolBox(choose: (key: string) => void) {
     if (typeof moduleKey === 'string') choose(moduleKey)
   }
   const hear = ({ origin, data }: MessageEvent<{ action?: string; params?: unknown } | null>) => {
-    if (origin === location.origin && data?.action === 'toolBoxSelectModule') take(data.params)
+    if (origin !== location.origin) return
+    if (data?.action === 'toolBoxSelectModule') take(data.params)
+    if (data?.action === 'closeToolBox') isOpen.value = false
   }
   const ends = window.shellHost
     ? [
