@@ -10,6 +10,7 @@ import { createBroker } from './broker/broker'
 import { printMessage, type Deliver } from './broker/deliver'
 import { howToLogIn, practiceUsers } from './broker/users'
 import { brokerService } from './brokerService'
+import { subscriptionPage } from './brokerService/subscriptionPage'
 import { webPages } from './brokerService/webPages'
 import { isOwnCaller } from './callers'
 import { createFaults, faultService, loseAnswer, meetFault } from './faults'
@@ -70,6 +71,7 @@ export async function createPractice({ port, deliver = printMessage }: { port: n
       server.route({ method, url, handler: (request, reply) => respond(request, reply, answer) })
     }
   server.register(webPages(broker))
+  server.register(subscriptionPage(broker, market))
   server.register(store.serve)
   server.setNotFoundHandler((request) => ({
     code: 404000,

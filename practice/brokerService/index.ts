@@ -35,7 +35,7 @@ export const brokerService = (broker: Broker, market: PracticeMarket, store: Obj
       ...quelvar(broker),
       ...brokerInfo(broker, market, store),
       ...brokerArticles(market),
-      ...ipo(market),
+      ...ipo(broker, market),
 
       ...orders(broker, market),
       ...smartOrders(broker, market),

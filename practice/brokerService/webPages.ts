@@ -4,8 +4,7 @@ import type { Text } from '../../src/core/texts'
 import type { Broker } from '../broker/broker'
 import type { Session } from '../broker/sessions'
 import { textIn } from '../service'
-
-const HOST = /^h5-/
+import { escape, HOST, htmlPage, languageOfPage, sessionOf } from './webPage'
 
 /** The broker's web pages, as far as they are needed to see that a dialog shows the right one to the right user. */
 export const webPages = (broker: Broker) => async (server: FastifyInstance) => {
@@ -35,8 +34,7 @@ export const webPages = (broker: Broker) => async (server: FastifyInstance) => {
 
   for (const url of ['/', '/*'])
     server.get(url, { constraints: { host: HOST } }, (request, reply) => {
-      const login = /(?:^|; )login=([^;]*)/.exec(request.headers.cookie ?? '')?.[1]
-      return reply.type('text/html').send(page(request, broker.sessions.read(login)))
+      return reply.type('text/html').send(page(request, sessionOf(broker, request)))
     })
 }
 
@@ -47,11 +45,11 @@ const texts = {
   account: ['资金账号', '資金賬號', 'Fund account'],
 } satisfies Record<string, Text>
 
-function page({ url, headers }: FastifyRequest, session?: Session): string {
+function page(request: FastifyRequest, session?: Session): string {
+  const { url, headers } = request
   const { pathname, searchParams, search } = new URL(url, 'http://page')
   const param = (name: string) => getUaParam(name, headers['user-agent'] ?? '', search)
-  const language = Number(param('langType')) || 2
-  const t = (text: Text) => textIn(text, language)
+  const t = (text: Text) => textIn(text, languageOfPage(request))
 
   const asked = ['appType', 'langType', 'platform', 'fundAccount'].map((name) => [name, param(name)])
   const rows = [
@@ -63,18 +61,5 @@ function page({ url, headers }: FastifyRequest, session?: Session): string {
     ...new Map([...asked, ...searchParams] as [string, string][]),
   ]
   const table = rows.map(([name, value]) => `<tr><th>${escape(name)}<td>${escape(value)}`).join('')
-  return `<!doctype html>
-<meta charset="utf-8">
-<meta name="viewport" content="width=device-width">
-<title>${escape(pathname)}</title>
-<style>
-  body { margin: 24px; font: 14px/1.6 system-ui, sans-serif; color: #333; overflow-wrap: anywhere }
-  h1 { font-size: 18px }
-  th { padding-right: 16px; text-align: left; font-weight: normal; color: #888; white-space: nowrap }
-</style>
-<h1>${t(texts.standsHere)}</h1>
-<p>${escape(pathname)}</p>
-<table>${table}</table>`
+  return htmlPage(t(texts.standsHere), `<p>${escape(pathname)}</p>\n<table>${table}</table>`)
 }
-
-const escape = (text: string) => text.replace(/[&<>"']/g, (char) => `&#${char.charCodeAt(0)};`)

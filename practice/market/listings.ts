@@ -3,7 +3,7 @@ import type { Text } from '../../src/core/texts'
 import { createBenchmarks, SINGAPORE_INDUSTRIES } from './benchmarks'
 import { chance, throwDice } from './chance'
 import { familiarCodes, letterCodes, numberCodes } from './codes'
-import { createStock, RECENT, stockVenues, type Company } from './companies'
+import { createStock, stockVenues, type Company } from './companies'
 import type { Day } from './exchanges'
 import { chineseName, foreignName, joinNames } from './names'
 import { industries, industrySymbol } from './sectors'
@@ -28,7 +28,7 @@ export function createListings(today: Day): Listings {
     })
   }
 
-  const { hkMain, hkGem, hkGrey, shMain, shStar, szMain, szChiNext, sgMain, sgCatalist, us } = stockVenues
+  const { hkMain, hkGem, shMain, shStar, szMain, szChiNext, sgMain, sgCatalist, us } = stockVenues
   const chinese = inventCompanies(chineseName, 8000)
   const next = (count: number) => chinese.splice(0, count)
 
@@ -48,15 +48,6 @@ export function createListings(today: Day): Listings {
   list('sh', shStar, numberCodes(580, [], [688_001, 688_999]), next(580), 0.1)
   const sz = list('sz', szMain, numberCodes(1450, familiarCodes.sz, [1, 1400], [2001, 3040]), next(1450))
   list('sz', szChiNext, numberCodes(1300, [], [300_001, 301_600]), next(1300), 0.1)
-
-  // Their listing is always tomorrow, so that there is a grey market every day.
-  for (const stock of list('hk', hkGrey, ['03401', '03402', '03403'], next(3), 0.2))
-    Object.assign(stock, {
-      firstDay: RECENT,
-      lastDay: Infinity,
-      split: undefined,
-      dividend: { yield: 0, phase: 0 },
-    })
 
   const american = inventCompanies(foreignName, 6000)
   const inUs = list('us', us, letterCodes(american, familiarCodes.us), american)
@@ -89,6 +80,12 @@ export function createListings(today: Day): Listings {
     for (const warrant of createWarrants(market, forWarrants[market], today))
       listings.set(warrant.id, warrant)
   return listings
+}
+
+/** Companies that nobody has heard of before. */
+export function inventNewcomers(listings: Listings): Identity[] {
+  const known = new Set([...listings.values()].map(({ name }) => name[2]))
+  return inventCompanies(chineseName, 5000).filter(({ name }) => !known.has(name[2]))
 }
 
 /** Makes a stock that of a company which is listed elsewhere. */

@@ -1,5 +1,6 @@
 /** The lists that can be ranked, by the codes that clients use. */
 import { throwDice } from './chance'
+import type { Day } from './exchanges'
 import { connectLinks, isGrey, marginRatio, shortSelling } from './permissions'
 import { fundGroups, fundGroupSymbol, industrySymbol } from './sectors'
 import type { Security } from './security'
@@ -72,13 +73,18 @@ const indexSizes: Record<string, number | undefined> = {
 
 const capitalOf = ({ issuedShares, price, priceBase }: Security) => (issuedShares * price) / 10 ** priceBase
 
-export function createLists(listings: Iterable<Security>) {
+/** So many days after its listing a stock is no longer new. */
+const NEW = 120
+
+export function createLists(listings: Iterable<Security>, today: Day) {
   const everything = [...listings]
   const known = new Map<string, Security[] | undefined>()
 
   function make(code: string, list: string): Security[] | undefined {
     const markets = code === 'hs' ? ['sh', 'sz'] : [code]
     const all = everything.filter((one) => markets.includes(one.market))
+    if (list === 'NEW_ALL')
+      return all.filter((one) => isStock(one) && one.issue && one.firstDay > today - NEW)
     const test = ofMarket[code]?.[list] ?? common[list]
     if (test) return all.filter(test)
     const size = indexSizes[list.replace(/_ALL$/, '')]

@@ -1,6 +1,7 @@
-import { exchanges } from './exchanges'
-import { createListings, type Listings } from './listings'
+import { exchanges, type Day } from './exchanges'
+import { createListings, inventNewcomers, type Listings } from './listings'
 import { createLists } from './lists'
+import { createNewIssues, type NewIssue } from './newIssues'
 import { createOption } from './options'
 import { isCalculated, type Security } from './security'
 
@@ -12,6 +13,9 @@ export type PracticeMarket = ReturnType<typeof createMarket>
  */
 export function createMarket(machineTime = Date.now) {
   let known: Listings | undefined
+  let newIssues: ReturnType<typeof createNewIssues> | undefined
+  /** The day whose new issues are in the listings. */
+  let day: Day | undefined
   let lists: ReturnType<typeof createLists> | undefined
   const options = new Map<string, Security | undefined>()
   let shift = 0
@@ -19,12 +23,25 @@ export function createMarket(machineTime = Date.now) {
   return {
     /** Made when somebody first wants them. */
     get listings(): ReadonlyMap<string, Security> {
+      const today = exchanges.hk.dayAt(this.now())
       if (!known) {
-        known = createListings(exchanges.hk.dayAt(this.now()))
+        day = today
+        known = createListings(today)
         for (const security of known.values())
           if (isCalculated(security)) tradeAsMembers(security, this.membersOf(security))
+        day = undefined
+      }
+      if (day !== today) {
+        day = today
+        lists = undefined
+        newIssues ??= createNewIssues(inventNewcomers(known))
+        putIssues(known, newIssues(today), today)
       }
       return known
+    },
+    /** Hong Kong's new issues, also those that are listed by now. */
+    get newIssues(): NewIssue[] {
+      return [...this.listings.values()].flatMap(({ issue }) => issue ?? [])
     },
     find(market: string, symbol: string): Security | undefined {
       if (market !== 'usoption') return this.listings.get(market + symbol)
@@ -37,7 +54,8 @@ export function createMarket(machineTime = Date.now) {
     },
     /** The members of a list such as `HK_ALL`, of an index or of a sector. Nothing for an unknown list. */
     listOf(market: string, list: string): Security[] | undefined {
-      lists ??= createLists(this.listings.values())
+      const { listings } = this
+      lists ??= createLists(listings.values(), exchanges.hk.dayAt(this.now()))
       return lists(market, list)
     },
 
@@ -53,6 +71,13 @@ export function createMarket(machineTime = Date.now) {
       shift = time - machineTime()
     },
   }
+}
+
+/** Each is there as what can be traded of it now. */
+function putIssues(listings: Listings, issues: NewIssue[], today: Day) {
+  // Somebody may have set the clock back.
+  for (const { id, issue } of listings.values()) if (issue) listings.delete(id)
+  for (const { early, share } of issues) listings.set(share.id, share.firstDay <= today ? share : early)
 }
 
 /** What is traded of an index or a sector is what is traded of its members. */

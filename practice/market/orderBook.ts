@@ -29,6 +29,7 @@ export function readOrderBook(security: Security, time: number, depth = 10): Ord
   const { hours, ladder, lot, seed, turnover, priceBase } = security
   const session = sessionAt(security, time)
   const day = hours.dayAt(time, session)
+  if (day < security.firstDay) return { bids: [], asks: [] }
   const preClose = preCloseOn(security, day)
   const limits = limitsOn(security, preClose)
 

@@ -9,7 +9,8 @@ export const isGrey = ({ hours }: Security) => hours === exchanges.hkGrey
 
 const familiar = new Set([...familiarCodes.sh, ...familiarCodes.sz])
 
-const isStock = (security: Security) => security.type3 < 20_000 && !isGrey(security)
+/** What is new must prove itself first. */
+const isStock = ({ type3, issue }: Security) => type3 < 20_000 && !issue
 
 /** The links between Hong Kong and the mainland through which it trades, as bits: 1 and 4 Shanghai, 2 and 8 Shenzhen. */
 export function connectLinks(security: Security): number {

@@ -2,6 +2,7 @@ import type { Text } from '../../src/core/texts'
 import { seedOf } from './chance'
 import type { Contract } from './contract'
 import { readDay, type Day, type Exchange } from './exchanges'
+import type { NewIssue } from './newIssues'
 import type { PriceLadder } from './priceLadder'
 
 export type StockMarket = 'hk' | 'us' | 'sh' | 'sz' | 'sg'
@@ -61,6 +62,8 @@ export interface Security extends Venue {
   twin?: Security
   /** The company's other listing where one of the two is a US depositary receipt for so many Hong Kong shares. */
   receipt?: { other: Security; shares: number }
+  /** How it came to the exchange, or will come. */
+  issue?: NewIssue
   /** Its price is not its own: it follows from that of another security. */
   contract?: Contract
 }

@@ -25,7 +25,7 @@ const on = [
   ...['hide_zeroposition', 'available_purchase_loan'],
   ...['currency_exchange', 'order_transferfund', 'order_commission', 'deposit_icon', 'withdraw_icon'],
   ...['into_stock_hk', 'into_stock_us', 'into_stock_cn'],
-  ...['ipo_hk_cash', 'ipo_hk_margin', 'ipo_hk_ecm', 'ipo_us'],
+  'ipo_hk_cash',
 ]
 
 /** What the practice broker offers. A switch that is not here is off. */

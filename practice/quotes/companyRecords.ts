@@ -53,7 +53,7 @@ export function companyRecords({ market, findById, viewOf }: QuoteDesk): Service
 
   function profile(call: Call): CompanyProfile {
     const { security, reading, today, text } = open(call)
-    const { sector, issuedShares, firstDay } = security
+    const { sector, issuedShares, firstDay, issue } = security
     const industry = sector && market.find(isMainland(security) ? 'sh' : security.market, sector)
     if (!reading.company || !industry) return {}
     const industryChange = quoteFields.pctchng(new Reading(industry, reading.view))
@@ -106,7 +106,7 @@ export function companyRecords({ market, findById, viewOf }: QuoteDesk): Service
       ...composition,
       profile: {
         company_name: text(security.name),
-        list_date: dateText(Math.max(firstDay, listed)),
+        list_date: dateText(Math.max(issue?.share.firstDay ?? firstDay, listed)),
         chairman: text(chairman),
         company_brief_text: text(description),
         main_business: text(lines[0].name),

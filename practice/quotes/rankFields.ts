@@ -8,6 +8,8 @@ import { percentOf } from './percent'
 import { quoteFields } from './quoteFields'
 import { Reading } from './reading'
 
+const DAY = 86_400_000
+
 const currencies = { hk: 'HKD', us: 'USD', sh: 'CNY', sz: 'CNY', sg: 'SGD', usoption: 'USD' }
 
 /** Against the price so many days ago, with splits and dividends taken out. */
@@ -69,6 +71,18 @@ export const rankFields = {
   pct_chg_250day: changeOver(250),
   pct_chg_1year: changeOver(260),
 
+  listDate: ({ security: { issue, firstDay } }) => issue && dateNumber(dateOf(firstDay)) * 1e9,
+  listDays: ({ security: { issue, firstDay }, quote: { day } }) =>
+    issue && (dateOf(day).getTime() - dateOf(firstDay).getTime()) / DAY,
+  issuePrice: ({ security: { issue } }) => issue?.price,
+  accuPctchng: sinceIssue(({ quote }) => quote.price),
+  ipoDayClose: firstClose,
+  ipoDayPctchng: sinceIssue(firstClose),
+  greyChgPct: sinceIssue(({ security: { issue, ladder } }) =>
+    ladder.priceAt(closeOn(issue!.early, issue!.early.lastDay)),
+  ),
+  winningRate: ({ security: { issue } }) => issue && Math.round(issue.oneLot * 10_000),
+
   marginRatio: ({ security }) => marginRatio(security),
   gearingRatio: ({ security }) => Math.round(100 / Math.max(5, 100 - marginRatio(security))),
   bail: ({ security, quote }) =>
@@ -97,6 +111,20 @@ export const rankFields = {
   adrPriceSpreadRate: (reading) => receiptOf(reading)?.relaPctchng,
 } satisfies Record<string, (reading: Reading) => unknown>
 
+/** Of the first day on the exchange, once that is over. */
+function firstClose({ security: { issue, firstDay, ladder }, security, quote }: Reading) {
+  return issue && quote.day > firstDay ? ladder.priceAt(closeOn(security, firstDay)) : undefined
+}
+
+/** How a price stands to that at which the new shares were sold. */
+function sinceIssue(read: (reading: Reading) => number | undefined) {
+  return (reading: Reading) => {
+    const { issue } = reading.security
+    const price = issue && read(reading)
+    return price && percentOf(price - issue.price, issue.price)
+  }
+}
+
 /** A row has one `priceBase` for the prices of both listings. */
 function inUnitsOf({ security }: Reading, other: Reading | undefined, field: 'price' | 'preClose') {
   return other && other.quote[field] * 10 ** (security.priceBase - other.security.priceBase)
@@ -115,6 +143,8 @@ export const scaledFields = new Set<RankField>([
   'bail',
   'bid',
   'ask',
+  'issuePrice',
+  'ipoDayClose',
 ])
 
 /** The codes by which clients say what to sort by. */
@@ -132,6 +162,14 @@ export const sortFields: Record<number, RankField | undefined> = {
   16: 'netInflow',
   20: 'totalMarketValue',
   21: 'pb',
+  22: 'listDate',
+  23: 'issuePrice',
+  24: 'listDays',
+  25: 'ipoDayClose',
+  26: 'ipoDayPctchng',
+  27: 'accuPctchng',
+  28: 'greyChgPct',
+  29: 'winningRate',
   40: 'volRatio',
   61: 'dividendYield',
   62: 'mainInflow',

@@ -2,6 +2,7 @@
 import type { Text } from '../../../src/core/texts'
 import type { Session } from '../../market/exchanges'
 import type { Security } from '../../market/market'
+import { isGrey } from '../../market/permissions'
 import type { NumberedTrade } from '../../market/tape'
 import { endOrder, type Book } from './book'
 import { isMet, triggersOf } from './condition'
@@ -12,6 +13,8 @@ import { daysBetween, sessionsOf } from './hours'
 import { tradesBetween } from './marketTrades'
 import { auctionsOf, holdAuction, joinTrade } from './matching'
 import { isWorking, waitsForAuction, type Order } from './order'
+import { isOpen } from './subscription'
+import { allot, listShares } from './subscriptions'
 
 const expired: Text = ['已过有效期', '已過有效期', 'Expired']
 
@@ -103,7 +106,11 @@ function eventsUntil(book: Book, to: number): Event[] {
     add(condition.endsAt, 3, () => endCondition(book, condition, 'expired'))
   for (const exercise of book.exercises)
     for (const time of [exercise.declaredAt, exercise.completedAt]) add(time, 3, () => passExercises(book))
+  for (const subscription of book.subscriptions.filter(isOpen))
+    add(subscription.issue.allotted, 3, () => allot(book, subscription))
   const securities = [...book.holdings.keys(), ...[...book.live].map(({ security }) => security)]
+  for (const { issue } of new Set(securities.filter(isGrey)))
+    if (issue) add(issue.listed, 0, () => listShares(book, issue))
   for (const hours of new Set(securities.map(({ hours }) => hours)))
     for (const { day, begins } of daysBetween(hours, book.now, to))
       add(begins, 0, () => beginDay(book, hours, day))

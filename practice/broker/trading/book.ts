@@ -11,6 +11,7 @@ import { cents } from './money'
 import { chargedFee, dealtAmount, dealtQuantity, type Deal, type Order } from './order'
 import { amountOf } from './prices'
 import type { Share } from './share'
+import type { Subscription } from './subscription'
 import { venueOf } from './venues'
 
 /** All that the broker has written down about a fund account. */
@@ -30,6 +31,8 @@ export interface Book {
   live: Set<Order>
   conditions: Condition[]
   exercises: Exercise[]
+  /** Oldest first. */
+  subscriptions: Subscription[]
   lastId: number
   /** What the account has taken from the order books, by security, side and price. */
   taken: Map<string, { size: number; taken: number }>
@@ -66,15 +69,18 @@ interface Trade {
   /** As the market writes prices. */
   price: number
   quantity: number
-  isFree?: boolean
+  /** Where it is not the usual one. */
+  fee?: Decimal
 }
 
 /** An order trades. Fees have a minimum for the order, not for each of its deals. */
-export function settle(book: Book, order: Order, { time, price, quantity, isFree }: Trade) {
+export function settle(book: Book, order: Order, { time, price, quantity, fee }: Trade) {
   const { security, side } = order
   const amount = cents(amountOf(price, quantity, security))
   const all = dealtQuantity(order) + quantity
-  const fees = isFree ? chargedFee(order) : totalFee(security, side, all, dealtAmount(order).plus(amount))
+  const fees = fee
+    ? chargedFee(order).plus(fee)
+    : totalFee(security, side, all, dealtAmount(order).plus(amount))
   const deal: Deal = { order, time, price, quantity, amount, fee: fees.minus(chargedFee(order)) }
   order.deals.push(deal)
   order.updatedAt = time

@@ -34,7 +34,8 @@ export function checkTerms({ now }: Pick<Book, 'now'>, wish: Wish) {
   const { security, type, price, quantity, validity, period } = wish
   const { code } = venueOf(security)
   const isForDay = isMarketOrder(wish) || type === 'AL' || period === 'NT'
-  must(security.type3 < 60_000 && security.lastDay >= security.hours.dayAt(now), 'notTradable')
+  const today = security.hours.dayAt(now)
+  must(security.type3 < 60_000 && security.firstDay <= today && security.lastDay >= today, 'notTradable')
   must(!['HGT', 'SGT'].includes(code) || wish.side === 'S' || connectLinks(security), 'notTradable')
   must(typesIn[code].includes(type), 'notOffered')
   must(!isForDay || validity === 'DAY', 'notOffered')

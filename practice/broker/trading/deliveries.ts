@@ -1,9 +1,17 @@
 import type { Security } from '../../market/market'
 import { addOrder, nextId, settle, type Book } from './book'
+import { ZERO } from './money'
 import type { Side } from './order'
 
-/** What options turn into when they are exercised or end: deals at a fixed price, free of fees. */
-export function tradeAtOnce(book: Book, security: Security, side: Side, quantity: number, price: number) {
+/** Deals at a fixed price that need no market: what options turn into, or new shares. */
+export function tradeAtOnce(
+  book: Book,
+  security: Security,
+  side: Side,
+  quantity: number,
+  price: number,
+  fee = ZERO,
+) {
   const { now } = book
   addOrder(book, {
     orderId: nextId(book),
@@ -11,5 +19,5 @@ export function tradeAtOnce(book: Book, security: Security, side: Side, quantity
     ...{ type: 'LMT', validity: 'DAY', expiryDate: null, shortSell: false },
     ...{ placedAt: now, updatedAt: now, endsAt: Infinity, deals: [] },
   })
-  settle(book, book.orders.at(-1)!, { time: now, price, quantity, isFree: true })
+  settle(book, book.orders.at(-1)!, { time: now, price, quantity, fee })
 }

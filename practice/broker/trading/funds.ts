@@ -9,6 +9,7 @@ import { cashFlowOf, dealsToday, type Holding } from './holding'
 import { cents, convert, currencies, sum, ZERO } from './money'
 import { chargedFee, dealtAmount, isLive, openQuantity, type Order } from './order'
 import { amountOf, priceNow } from './prices'
+import { isOpen } from './subscription'
 import { venueOf } from './venues'
 
 /** The most that the broker lends, in Hong Kong dollars. */
@@ -39,9 +40,17 @@ export const reservedIn = (book: Book, currency: Currency, except?: Order) =>
       .map(reservedFor),
   )
 
+/** Money held for new shares. */
+const heldForIssues = ({ subscriptions }: Book) =>
+  sum(subscriptions.filter(isOpen).map(({ amount }) => amount))
+
 /** Money held to pay for shares that come out of options. */
-export const frozenForExercises = ({ exercises }: Book) =>
+const heldForExercises = ({ exercises }: Book) =>
   sum(exercises.filter(isPending).map(({ option, quantity }) => exerciseCost(option, quantity)))
+
+/** Money that waits for other things than orders. */
+export const frozenIn = (book: Book, currency: Currency) =>
+  currency === 'HKD' ? heldForIssues(book) : currency === 'USD' ? heldForExercises(book) : ZERO
 
 export const isPending = ({ state }: Book['exercises'][0]) => state === 'waiting' || state === 'declared'
 
@@ -73,11 +82,13 @@ const positionsOf = ({ holdings }: Book, sign: 1 | -1) =>
 const valueIn = (holding: Holding, time: number, currency: Currency) =>
   convert(valueOf(holding, time), venueOf(holding.security).currency, currency)
 
+/** Cash that nothing waits for. */
+const freeCash = (book: Book, currency: Currency, except?: Order) =>
+  book.cash[currency].minus(reservedIn(book, currency, except)).minus(frozenIn(book, currency))
+
 /** All money and all loans together. Short positions tie up what it takes to end them, and a margin. */
 function pool(book: Book, currency: Currency, except?: Order): Decimal {
-  const cash = currencies.map((one) =>
-    convert(book.cash[one].minus(reservedIn(book, one, except)), one, currency),
-  )
+  const cash = currencies.map((one) => convert(freeCash(book, one, except), one, currency))
   const debts = positionsOf(book, -1).map((one) =>
     valueIn(one, book.now, currency).times(1 + shortSelling(one.security).margin),
   )
@@ -86,10 +97,7 @@ function pool(book: Book, currency: Currency, except?: Order): Decimal {
 
 /** What buy orders may still cost. `except`: as if that order were not there. */
 export function purchasePower(book: Book, currency: Currency, except?: Order): Decimal {
-  const frozen = convert(frozenForExercises(book), 'USD', currency)
-  const power = isPooled(book)
-    ? pool(book, currency, except).minus(frozen)
-    : book.cash[currency].minus(reservedIn(book, currency, except)).minus(currency === 'USD' ? frozen : 0)
+  const power = isPooled(book) ? pool(book, currency, except) : freeCash(book, currency, except)
   return Decimal.max(0, power).toDecimalPlaces(2, Decimal.ROUND_DOWN)
 }
 
@@ -111,4 +119,4 @@ export function withdrawable(book: Book, currency: Currency): Decimal {
 
 /** Without what the broker would lend. */
 const purchasePowerOfCash = (book: Book, currency: Currency) =>
-  Decimal.min(purchasePower(book, currency), book.cash[currency].minus(reservedIn(book, currency)))
+  Decimal.min(purchasePower(book, currency), freeCash(book, currency))

@@ -3,6 +3,7 @@ import type { PracticeMarket } from '../../market/market'
 import type { FundAccount } from '../users'
 import { advance } from './advance'
 import type { Book } from './book'
+import { isOpen } from './subscription'
 import { openBook } from './openBook'
 
 interface Desk {
@@ -66,7 +67,8 @@ export function createTrading(
     /** Lets time pass for the accounts in which something waits. */
     watch() {
       for (const { book } of desks.values())
-        if (book.live.size || book.conditions.some(({ end }) => !end)) bookOf(book.account)
+        if (book.live.size || book.conditions.some(({ end }) => !end) || book.subscriptions.some(isOpen))
+          bookOf(book.account)
     },
   }
 }

@@ -22,6 +22,7 @@ export function openBook(market: PracticeMarket, account: FundAccount, now: numb
     live: new Set(),
     conditions: [],
     exercises: [],
+    subscriptions: [],
     lastId: 0,
     taken: new Map(),
     joined: new Set(),

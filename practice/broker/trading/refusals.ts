@@ -67,6 +67,11 @@ const refusals = {
     ['超出当天剩余兑换额度', '超出當天剩餘兌換額度', 'This is more than can be exchanged today'],
   ],
 
+  notOnOffer: [
+    409017,
+    ['该新股不在认购期内', '該新股不在認購期內', 'This issue is not open for subscription'],
+  ],
+
   unknownOrder: [409020, ['没有该订单', '沒有該訂單', 'There is no such order']],
   orderOver: [409021, ['订单已结束', '訂單已結束', 'The order has ended already']],
   notChangeable: [409022, ['该订单不可修改', '該訂單不可修改', 'This order cannot be amended']],

@@ -4,13 +4,13 @@ import type { Broker } from '../../broker/broker'
 import {
   allPower,
   availableLoan,
-  frozenForExercises,
+  frozenIn,
   hasLoan,
   LOAN_LIMIT,
   reservedIn,
   withdrawable,
 } from '../../broker/trading/funds'
-import { convert, currencies, rateOf, sum } from '../../broker/trading/money'
+import { convert, currencies, rateOf, sum, ZERO } from '../../broker/trading/money'
 import type { Currency } from '../../broker/users'
 import type { Service } from '../../service'
 import { fromBook } from './desk'
@@ -42,13 +42,13 @@ export const assets = (broker: Broker): Service => ({
         limitLoan: money(convert(LOAN_LIMIT, 'HKD', currency)),
       }),
       creditAmount: money(availableLoan(book, currency)),
-      frozenBalance: money(onHold.plus(convert(frozenForExercises(book), 'USD', currency))),
+      frozenBalance: money(onHold.plus(inAll((one) => frozenIn(book, one)))),
       orderOnHoldBalance: money(onHold),
       cashDetailList: currencies.map((one) => ({
         currency: one,
         cashBalance: money(book.cash[one]),
         withDrawBalance: money(withdrawable(book, one)),
-        onWayBalance: '0.00',
+        onWayBalance: money(one === 'HKD' ? frozenIn(book, one) : ZERO),
       })),
       holdInfoList: positions,
       exchangeRateMap: Object.fromEntries(

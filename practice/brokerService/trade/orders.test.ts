@@ -127,7 +127,7 @@ it('opens the grey market to those who know its risks, for limit orders that sta
   const device = await logIn('800023')
   const { greyIpoInfoDTOS } = await device.ask<{ greyIpoInfoDTOS: GreyStock[] }>('/query-ipo-grey/v1')
   const order = {
-    ...{ symbol: greyIpoInfoDTOS[0].stockCode, entrustProp: 'LMT', entrustPrice: 1, entrustQty: 10_000 },
+    ...{ symbol: greyIpoInfoDTOS[0].stockCode, entrustProp: 'LMT', entrustPrice: 0.1, entrustQty: 20_000 },
     tradePeriod: 'G',
   }
   expect(await device.place(order)).toMatchObject({ code: 409012 })
