@@ -1,5 +1,4 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { $t, type Text } from '../core/texts'
 import type { ListMarket } from '../lists'
 
 declare module 'vue-router' {
@@ -12,12 +11,6 @@ declare module 'vue-router' {
 }
 
 const DIALOG_WINDOW = { isFullScreen: true, isSmallWindow: true }
-
-/** A screen that nobody has built yet: it says what will stand there. */
-const missing = (...title: Text) => ({
-  component: () => import('./MissingScreen.vue'),
-  props: { title: $t(title) },
-})
 
 const listsOf = (market: ListMarket) => ({
   component: () => import('../markets'),
@@ -76,7 +69,7 @@ export const routes: RouteRecordRaw[] = [
   market,
   { path: '/optional/:id?', name: 'optional', component: () => import('../stock') },
   { path: '/trade', name: 'trade', component: () => import('../workspace') },
-  { path: '/ipo', name: 'ipo', ...missing('IPO') },
+  { path: '/ipo', name: 'ipo', component: () => import('../ipo') },
   { path: '/news', name: 'news', component: async () => (await import('../news')).NewsPage },
   { path: '/personal', name: 'personal', component: () => import('../personal') },
   { path: '/multiQuote', name: 'multiQuote', component: () => import('../multiQuote') },

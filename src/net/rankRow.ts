@@ -18,6 +18,8 @@ export type ScaledField =
   | 'ahPreclose'
   | 'adrExchangePrice'
   | 'adrPriceSpread'
+  | 'issuePrice'
+  | 'ipoDayClose'
 
 /** Hundredths of a percent. */
 type PercentField =
@@ -37,6 +39,10 @@ type PercentField =
   | 'ahPriceSpreadRate'
   | 'adrPctchng'
   | 'adrPriceSpreadRate'
+  | 'accuPctchng'
+  | 'ipoDayPctchng'
+  | 'greyChgPct'
+  | 'winningRate'
 
 /** Ten-thousandths. */
 type RatioField = 'peStatic' | 'pb' | 'volRatio'
@@ -58,6 +64,7 @@ type PlainField =
   | 'rise'
   | 'draw'
   | 'fall'
+  | 'listDays'
 
 export type NumberField = PercentField | RatioField | PlainField
 export type RankField = ScaledField | NumberField
@@ -76,6 +83,8 @@ export interface RankRow extends Partial<Record<NumberField, number> & Record<Sc
   hNameAbbr?: string
   ahCode?: string
   adrCode?: string
+  /** Of a new listing: digits that begin with year, month and day. */
+  listDate?: number | string
 }
 
 /** The overnight list has a stock's row of the day, and that of the night after it. */

@@ -34,6 +34,8 @@ interface Options {
    * again, and the orders are loaded anew for him to go on from.
    */
   isFromList?: boolean
+  /** Tells the user that nobody knows what became of it, and where to look. */
+  unknown?: Text
 }
 
 /**
@@ -43,11 +45,11 @@ interface Options {
  */
 export async function carryOut(
   send: () => Promise<unknown>,
-  { askConsent, isFromList }: Options = {},
+  { askConsent, isFromList, unknown = UNKNOWN }: Options = {},
 ): Promise<Outcome> {
   let mayUnlock = true
   for (;;) {
-    const outcome = await attempt(send)
+    const outcome = await attempt(send, unknown)
     if (outcome.result !== 'refused') return outcome
 
     try {
@@ -68,7 +70,7 @@ export async function carryOut(
   }
 }
 
-async function attempt(send: () => Promise<unknown>): Promise<Outcome> {
+async function attempt(send: () => Promise<unknown>, unknown: Text): Promise<Outcome> {
   try {
     await send()
     return { result: 'accepted' }
@@ -77,7 +79,7 @@ async function attempt(send: () => Promise<unknown>): Promise<Outcome> {
     if (typeof code === 'number' && statusCode === undefined)
       return { result: 'refused', code, message: msg || apiMsg || '' }
     console.warn('carryOut', error)
-    $message($t(UNKNOWN))
+    $message($t(unknown))
     reloadOrders()
     return { result: 'unknown' }
   }

@@ -1,12 +1,45 @@
 import type { GreyStock } from '../../core/user'
+import type { Decimal } from './assetRecords'
 import { brokerHttp } from '../clients'
 import { sendOnce } from '../httpClient'
+
+/** A company on its way to the exchange. Prices, amounts and times are for people: they are shown as they come. */
+export interface NewIssue extends GreyStock {
+  /** What the smallest application costs. */
+  leastAmount?: Decimal | null
+  /** The offer price, or the range in which it will be. */
+  priceMin?: Decimal | null
+  priceMax?: Decimal | null
+  /** Shares in a lot. */
+  handAmount?: Decimal
+  /** When applications end, in cash and on credit. */
+  endTime?: string | null
+  financingEndTime?: string | null
+  listingTime?: string | null
+  /** The grey market trades it. */
+  greyFlag?: number | boolean | null
+}
+
+/** What the user has applied for. Status and method come in words. */
+export interface SubscriptionRecord extends GreyStock {
+  statusName: string
+  applyTypeName: string
+  applyQuantity: number
+  totalAmount: Decimal
+  createTime: string
+  endTime: string
+  publishTime?: string | null
+  listingTime?: string | null
+  allottedQuantity?: Decimal | null
+  refundAmount?: Decimal | null
+  accountCanCancel?: number | boolean | null
+}
 
 /** New listings and subscriptions to them. */
 export const ipoApi = {
   /** `status`: 0 open for subscription, 1 waiting for the listing. */
-  ipoList: brokerHttp.post<{ exchangeType: 'HK'; status: 0 | 1 }>('/api/ipo-list/v1'),
-  ipoRecordList: brokerHttp.post('/api/iporecord-list/v1'),
+  ipoList: brokerHttp.post<{ exchangeType: 'HK'; status: 0 | 1 }, NewIssue[] | null>('/api/ipo-list/v1'),
+  ipoRecordList: brokerHttp.post<object, SubscriptionRecord[] | null>('/api/iporecord-list/v1'),
   /** `actionType` 1 cancels. */
   modifyIpo: brokerHttp.post<{
     actionType: number

@@ -1,0 +1,38 @@
+import { h } from 'vue'
+import { formatNumberComma } from '../core/numbers'
+import { failureText } from '../net/httpClient'
+import type { SubscriptionRecord } from '../net/trade/ipoApi'
+import { tradeApi } from '../net/tradeApi'
+import { carryOut, unLock } from '../trade'
+import { $confirm } from '../ui/messageBox'
+import { $message } from '../ui/toast'
+import { ipoTexts as t, unknownOutcome } from './texts'
+
+let isBusy = false
+
+/** Takes an application back, once the user agrees. Tells whether the records may have changed. */
+export async function cancelSubscription(record: SubscriptionRecord): Promise<boolean> {
+  if (isBusy) return false
+  isBusy = true
+  try {
+    await unLock()
+    await $confirm(question(record))
+    const { applyQuantity: applyQty, exchangeType, stockCode } = record
+    const outcome = await carryOut(
+      () => tradeApi.modifyIpo({ actionType: 1, applyQty, exchangeType, stockCode }),
+      { unknown: unknownOutcome },
+    )
+    if (outcome.result === 'accepted') $message(t.cancelled)
+    if (outcome.result === 'refused') $message(failureText({ msg: outcome.message }))
+    return outcome.result !== 'given up'
+  } catch (error) {
+    // Who closes a question has changed his mind; anything else went wrong before the request was sent.
+    if (error && error !== 'cancel' && error !== 'close') $message(failureText(error))
+    return false
+  } finally {
+    isBusy = false
+  }
+}
+
+const question = ({ stockName, stockCode, applyQuantity }: SubscriptionRecord) =>
+  h('div', [h('p', t.mayCancel), h('p', `${stockName}(${stockCode}) ${formatNumberComma(applyQuantity)}`)])
