@@ -1,4 +1,4 @@
-import type { TableColumn } from './column'
+import type { TableColumn } from '../ui/table/column'
 
 const widthOf = (columns: readonly Pick<TableColumn<never>, 'width'>[]) =>
   columns.reduce((sum, { width = 0 }) => sum + width, 0)
