@@ -1,5 +1,5 @@
 import { hosts } from '../../settings/practice.json'
-import { editionAppTypes } from '../../src/core/editions'
+import { editions } from '../../src/core/editions'
 import type { Text } from '../../src/core/texts'
 import type { Broker } from '../broker/broker'
 import { refuse } from '../broker/refusals'
@@ -82,7 +82,7 @@ export const brokerInfo = (broker: Broker, market: PracticeMarket, store: Object
 
 /** Each edition is served under its own name. */
 function appNameOf({ headers }: Call): string {
-  const found = Object.entries(editionAppTypes).find(([, type]) => type === Number(headers['x-type']))
+  const found = Object.entries(editions).find(([, { appType }]) => appType === Number(headers['x-type']))
   const edition = found?.[0] ?? 'practice'
   return `${edition[0].toUpperCase()}${edition.slice(1)} Trader`
 }

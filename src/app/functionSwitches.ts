@@ -9,18 +9,6 @@ import { qdHttp } from '../net/clients'
 /** From a failure to the next question. */
 const AGAIN = 5_000
 
-/** On in edition dremmon, whatever its broker says. */
-const DREMMON_SWITCHES = [
-  'order_time_day',
-  'order_time_gtd',
-  'order_time_fok',
-  'order_time_fak',
-  'ayers_condition_rises_to_trigger_price',
-  'ayers_condition_falls_to_trigger_price',
-  'condition_gtdorder',
-  'condition_hkmkt',
-]
-
 /** Learns what the broker offers. What he offered last time holds until he answers; only without it this waits. */
 export async function loadFunctionSwitches() {
   const last = $settingsStore.get('fucCfgData')
@@ -32,7 +20,7 @@ export async function loadFunctionSwitches() {
 async function askBroker() {
   try {
     const switches = await brokerApi.listFunctions()
-    if ($env.brokerCode === 'dremmon') for (const name of DREMMON_SWITCHES) switches.function[name] = true
+    for (const name of $env.edition.functions ?? []) switches.function[name] = true
     follow(switches)
     $settingsStore.put('fucCfgData', switches)
   } catch (error) {

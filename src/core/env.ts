@@ -1,6 +1,6 @@
 import { version } from '../../package.json'
 import type { BuildSettings, Environment } from './buildSettings'
-import { editionAliases, editionAppTypes } from './editions'
+import { editionAliases, editions, type Edition } from './editions'
 import { addressesOfAppType68, isUnder, makeHostTable, type ServiceHosts } from './hosts'
 import { randomString } from './identifiers'
 import { getUaParam } from './pageParams'
@@ -37,7 +37,8 @@ export function createEnv({ build, shell, settings, page, userAgent, envTarget }
   const pageParam = (name: string) => getUaParam(name, userAgent, page.search)
 
   const { name, brokerCode } = isWeb ? readPageHost(page.host, build) : readBuild(build, envTarget)
-  const appType = editionAppTypes[brokerCode] ?? '23'
+  const edition: Partial<Edition> = editions[brokerCode] ?? {}
+  const appType = edition.appType ?? '23'
   const isQuelvar = appType === 71
   const hostTable = makeHostTable(build.hosts, brokerCode, isWeb ? page : undefined)
   const hosts: ServiceHosts = hostTable[name]
@@ -45,7 +46,7 @@ export function createEnv({ build, shell, settings, page, userAgent, envTarget }
   const langType = readLanguage()
   const skinType = (settings.get('skinType') ||
     pageParam('skinType') ||
-    (['poltiva', 'quelvar'].includes(brokerCode) ? 'black' : 'beige')) as Skin
+    (edition.isDark ? 'black' : 'beige')) as Skin
   const colorType = settings.get('stockColor') || parseInt(pageParam('stockColor')) || 0
   const osName = shell?.platform ?? ''
 
@@ -53,6 +54,7 @@ export function createEnv({ build, shell, settings, page, userAgent, envTarget }
     version,
     name,
     brokerCode,
+    edition,
     appType,
     isLocal: false,
     isSit: name === 'sit',

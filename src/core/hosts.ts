@@ -1,5 +1,5 @@
 import type { Environment, HostSettings } from './buildSettings'
-import { ownDomainEditions } from './editions'
+import { editions } from './editions'
 
 export interface ServiceHosts {
   /** Web pages of the broker. */
@@ -36,8 +36,7 @@ export function makeHostTable(
   const push = (host: string) => `${hosts.secure ? 'wss' : 'ws'}://${host}/ws`
   const productionWord = brokerCode === 'norbe' ? 'wendlock' : brokerCode
 
-  const isOwnDomain =
-    ownDomainEditions.includes(brokerCode) && !(page && isUnder(page.host, hosts.domain.pro))
+  const isOwnDomain = !!editions[brokerCode]?.hasOwnDomain && !(page && isUnder(page.host, hosts.domain.pro))
   const ownDomain = hosts.domain.own[brokerCode]
 
   const bucket = (kind: string, edition: string, environment: string) =>

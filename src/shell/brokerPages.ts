@@ -1,4 +1,4 @@
-import { editionAppTypes } from '../core/editions'
+import { editions } from '../core/editions'
 import { addressesOfAppType68, makeHostTable } from '../core/hosts'
 import { build, edition } from './buildSettings'
 import { settingsStore } from './settings'
@@ -9,7 +9,7 @@ const environments = build.environment === 'pro' ? (['pro'] as const) : (['sit',
 
 /** Where the broker's own web pages come from: the build's page hosts and that of the session. */
 export function brokerOrigins(): string[] {
-  const isAppType68 = (settingsStore.get('appType') ?? editionAppTypes[edition]) === 68
+  const isAppType68 = (settingsStore.get('appType') ?? editions[edition]?.appType) === 68
   return environments.flatMap((name) => [
     hostTable[name].h5Host,
     ...(isAppType68 ? [addressesOfAppType68(build.hosts, name).h5Host] : []),

@@ -45,7 +45,7 @@ function readAccounts(): CachedLoginAccount[] {
 function readAccount(account: CachedLoginAccount): CachedLoginAccount[] {
   try {
     const readable = { ...EMPTY, ...inEachField(account, decryptText) }
-    return [$env.brokerCode === 'norbe' ? { ...readable, pwd: '' } : readable]
+    return [$env.edition.forgetsPasswords ? { ...readable, pwd: '' } : readable]
   } catch (error) {
     return skip(error)
   }

@@ -12,9 +12,6 @@ import { getCachedAccounts, saveLoginAccount, type CachedLoginAccount } from './
 import { usePostSubmit } from './usePostSubmit'
 import { useSubmit } from './useSubmit'
 
-/** This edition keeps no account passwords. */
-const noRememberPassword = $env.brokerCode === 'kelb'
-
 /** Login by the number of a securities account and its password. */
 export function useSecuritiesAcctLogin(isSaveAccount: Ref<boolean>) {
   const handlePostSubmit = usePostSubmit()
@@ -32,7 +29,7 @@ export function useSecuritiesAcctLogin(isSaveAccount: Ref<boolean>) {
 
   function handleSelectLocalAccount({ accountNumber, pwd }: CachedLoginAccount) {
     formModel.accountNumber = accountNumber
-    if (!noRememberPassword) formModel.password = pwd
+    if (!$env.edition.keepsNoAccountPasswords) formModel.password = pwd
   }
 
   async function submit(run: LoginRun) {
@@ -52,7 +49,7 @@ export function useSecuritiesAcctLogin(isSaveAccount: Ref<boolean>) {
     function remember({ nickname }: { nickname: string }) {
       $settingsStore.put('accountNumber', account)
       if (!isSaveAccount.value) return
-      const pwd = noRememberPassword ? '' : password
+      const pwd = $env.edition.keepsNoAccountPasswords ? '' : password
       saveLoginAccount({ by: 'accountNumber', accountNumber: account, pwd, nickname })
     }
 

@@ -2,7 +2,7 @@ import { $env } from '../../core/env'
 import { makeI18n, type Text } from '../../core/texts'
 
 /** In one edition the login password is the one that unlocks trading. */
-const named = (trade: Text, login: Text) => ($env.brokerCode === 'norbe' ? login : trade)
+const named = (trade: Text, login: Text) => ($env.edition.hasNoTradePassword ? login : trade)
 
 export const t = makeI18n({
   enterTradePassword: ['请输入交易密码', '請輸入交易密碼', 'Please enter the transaction password'],

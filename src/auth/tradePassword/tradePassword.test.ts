@@ -14,7 +14,7 @@ vi.mock('../rsaEncrypt', () => ({ rsaEncrypt: async (text: string) => `secret ${
 
 const getTradeStatus = vi.spyOn(tradeApi, 'getTradeStatus')
 const unlock = vi.spyOn(tradeApi, 'appTradeLogin2fa')
-const { isQuelvar, brokerCode } = $env
+const { isQuelvar, edition } = $env
 
 beforeEach(() => {
   getTradeStatus.mockReset().mockResolvedValue({ status: 0 })
@@ -25,7 +25,7 @@ beforeEach(() => {
 afterEach(async () => {
   if (dialog()) await close()
   document.body.innerHTML = ''
-  Object.assign($env, { isQuelvar, brokerCode })
+  Object.assign($env, { isQuelvar, edition })
 })
 
 /** The newest: one before may still be fading. */
@@ -66,7 +66,7 @@ describe('trade password', () => {
   it.each([
     { who: 'an unlocked user', status: 1, asks: 1 },
     { who: 'a user who trades without', env: { isQuelvar: true }, free: true, args: [true, true] },
-    { who: 'the edition that has none', env: { brokerCode: 'norbe' }, args: [false, true] },
+    { who: 'the edition that has none', env: { edition: { hasNoTradePassword: true } }, args: [false, true] },
   ])('is not asked of $who', async ({ status = 0, asks = 0, env, free, args = [] }) => {
     getTradeStatus.mockResolvedValue({ status })
     Object.assign($env, env)
@@ -80,7 +80,11 @@ describe('trade password', () => {
     { who: 'who wants to change it', args: [true] },
     { who: 'whose order was refused without', args: [false, true] },
     { who: 'in a hosted page', env: { isQuelvar: true }, args: [] },
-    { who: 'who changes it in the edition that trades without', env: { brokerCode: 'norbe' }, args: [true] },
+    {
+      who: 'who changes it in the edition that trades without',
+      env: { edition: { hasNoTradePassword: true } },
+      args: [true],
+    },
   ])('is asked of a user $who, whatever the server says', async ({ env, args }) => {
     Object.assign($env, env)
     $bus.zvSettingSecreFree = false

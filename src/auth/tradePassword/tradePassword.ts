@@ -16,7 +16,7 @@ export async function $tradePassword(isUpdatePassword = false, force = false): P
   if ($env.isQuelvar) {
     if ($bus.zvSettingSecreFree) return
   } else if (!isUpdatePassword) {
-    if ($env.brokerCode === 'norbe') return
+    if ($env.edition.hasNoTradePassword) return
     if (!force && (await isUnlocked())) return
   }
 

@@ -172,14 +172,9 @@ export function positionColumns(shares: Shares): Column[] {
     },
   ]
   const all = columns.filter((column) => !!column)
-  return $env.brokerCode === 'kelb' ? orderColumns(all, kelbOrder) : all
+  const order = $env.edition.positionColumns
+  return order ? orderColumns(all, order) : all
 }
 
 const available = ({ currentAmount, frozenAmount }: LivePosition) =>
   amountOf(currentAmount).minus(amountOf(frozenAmount))
-
-/** The edition's own order, until the user has another one. */
-const kelbOrder =
-  'operateBtnList|stockName|stockCode|costPrice|latestPrice|currentAmount|marketValueRate|marketValue|' +
-  'todayHoldingBalance|todayHoldingBalancePercent|holdingBalance|holdingBalancePercent|frozenAmount|market|' +
-  'loanPercent|assetRate|enableAmount|canUseAmount|todayBuyAmount|currency'
