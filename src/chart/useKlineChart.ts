@@ -1,3 +1,4 @@
+import { useResizeObserver } from '@vueuse/core'
 import { onBeforeUnmount, onMounted, shallowRef, watch, type Ref } from 'vue'
 import { $bus } from '../core/bus'
 import { UsSession } from '../core/usSession'
@@ -80,7 +81,7 @@ export function useKlineChart(
     else chartOptionsPublisher.forget(props.chartId)
   }
 
-  const observer = new ResizeObserver(([{ contentRect }]) => {
+  useResizeObserver(box, ([{ contentRect }]) => {
     size = { width: Math.floor(contentRect.width), height: Math.floor(contentRect.height) }
     redraw()
   })
@@ -103,12 +104,10 @@ export function useKlineChart(
       onHide: () => (hovered.value = undefined),
     }
     renderer = new KlineRenderer(box.value!, props.chartId, crossHandlers, openTradeFillsDialog)
-    observer.observe(box.value!)
     $bus.$on('setting-stock-color', redraw)
   })
   onBeforeUnmount(() => {
     cancelAnimationFrame(frame)
-    observer.disconnect()
     $bus.$off('setting-stock-color', redraw)
     chartOptionsPublisher.forget(props.chartId)
     renderer?.destroy()

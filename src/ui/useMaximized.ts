@@ -1,4 +1,5 @@
-import { onBeforeUnmount, ref } from 'vue'
+import { useEventListener } from '@vueuse/core'
+import { ref } from 'vue'
 import type { WindowName } from '../core/shellApi'
 import { debounce } from '../core/timing'
 
@@ -11,9 +12,7 @@ export function useMaximized(windowName?: WindowName) {
       if (!err) isMaximized.value = !!maximized
     }, windowName)
   }
-  const readLater = debounce(read, 1000)
   read()
-  window.addEventListener('resize', readLater)
-  onBeforeUnmount(() => window.removeEventListener('resize', readLater))
+  useEventListener('resize', debounce(read, 1000))
   return isMaximized
 }

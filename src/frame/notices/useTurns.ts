@@ -1,4 +1,5 @@
-import { computed, onScopeDispose, ref, type Ref } from 'vue'
+import { useIntervalFn } from '@vueuse/core'
+import { computed, ref, type Ref } from 'vue'
 
 const SHOWN_FOR = 5000
 
@@ -8,10 +9,9 @@ export function useTurns<T>(list: Ref<T[]>) {
   const isHeld = ref(false)
   const current = computed<T | undefined>(() => list.value[turn.value % list.value.length])
 
-  const timer = setInterval(() => {
+  useIntervalFn(() => {
     if (!isHeld.value) turn.value++
   }, SHOWN_FOR)
-  onScopeDispose(() => clearInterval(timer))
 
   return { current, isHeld }
 }

@@ -1,4 +1,5 @@
-import { computed, onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
+import { useResizeObserver } from '@vueuse/core'
+import { computed, ref, type Ref } from 'vue'
 
 /** Pixels beyond each side of the view in which cells have their texts too. */
 const SPARE_WIDTH = 200
@@ -30,9 +31,7 @@ export function useColumnWindow(
   /** Until the table can be measured, all columns count. */
   const width = ref(Infinity)
 
-  const resized = new ResizeObserver(() => (width.value = scroller.value!.clientWidth || Infinity))
-  onMounted(() => resized.observe(scroller.value!))
-  onBeforeUnmount(() => resized.disconnect())
+  useResizeObserver(scroller, () => (width.value = scroller.value!.clientWidth || Infinity))
 
   const inView = computed(() => {
     const beside = leftWidths().reduce((sum, one) => sum + one, 0)

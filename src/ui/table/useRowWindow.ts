@@ -1,4 +1,5 @@
-import { computed, onBeforeUnmount, onMounted, ref, watch, type Ref } from 'vue'
+import { useResizeObserver } from '@vueuse/core'
+import { computed, ref, watch, type Ref } from 'vue'
 
 export const ROW_HEIGHT = 30
 /** Rows drawn beyond each end of the view, for scrolling that the browser does ahead of the page. */
@@ -38,12 +39,10 @@ export function useRowWindow(
   /** Stays drawn wherever the list scrolls, as the user drags it. */
   const heldRow = ref<number>()
 
-  const resized = new ResizeObserver(() => {
+  useResizeObserver(scroller, () => {
     const { clientHeight } = scroller.value!
     if (clientHeight) height.value = clientHeight - headerHeight // else it is hidden
   })
-  onMounted(() => resized.observe(scroller.value!))
-  onBeforeUnmount(() => resized.disconnect())
 
   function checkEnd() {
     if (count() && count() * rowHeight - scrollTop.value - height.value < NEAR) onEnd?.()

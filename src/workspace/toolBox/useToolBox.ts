@@ -1,3 +1,4 @@
+import { useEventListener } from '@vueuse/core'
 import { onScopeDispose, ref } from 'vue'
 import { $color } from '../../core/color'
 import { $env } from '../../core/env'
@@ -54,19 +55,19 @@ export function useToolBox(choose: (key: string) => void) {
     const { moduleKey } = (params ?? {}) as { moduleKey?: unknown }
     if (typeof moduleKey === 'string') choose(moduleKey)
   }
-  const hear = ({ origin, data }: MessageEvent<{ action?: string; params?: unknown } | null>) => {
-    if (origin !== location.origin) return
-    if (data?.action === 'toolBoxSelectModule') take(data.params)
-    if (data?.action === 'closeToolBox') isOpen.value = false
+  if (window.shellHost) {
+    onScopeDispose(window.shellHost.onMessage('toolBoxSelectModule', ({ params }) => take(params)))
+    onScopeDispose(window.shellHost.onMessage('closeToolBox', () => (isOpen.value = false)))
+  } else {
+    useEventListener(
+      'message',
+      ({ origin, data }: MessageEvent<{ action?: string; params?: unknown } | null>) => {
+        if (origin !== location.origin) return
+        if (data?.action === 'toolBoxSelectModule') take(data.params)
+        if (data?.action === 'closeToolBox') isOpen.value = false
+      },
+    )
   }
-  const ends = window.shellHost
-    ? [
-        window.shellHost.onMessage('toolBoxSelectModule', ({ params }) => take(params)),
-        window.shellHost.onMessage('closeToolBox', () => (isOpen.value = false)),
-      ]
-    : [() => window.removeEventListener('message', hear)]
-  if (!window.shellHost) window.addEventListener('message', hear)
-  onScopeDispose(() => ends.forEach((end) => end()))
 
   return { isOpen, open, toggle }
 }
