@@ -105,9 +105,9 @@ export const options = ({ market, find, viewOf }: QuoteDesk): Service => {
     'GET /api/v1/optionaggregate': (call) => {
       const underlying = underlyingOf(call)
       const today = todayOf(underlying)
-      const strikes = hasOptions(underlying)
-        ? strikesOf(underlying, today).length * expiriesAfter(today).length
-        : 0
+      const isIndex = isCalculated(underlying)
+      const expiries = expiriesAfter(today).flatMap((day) => (isIndex && isStandard(day) ? [day, day] : day))
+      const strikes = hasOptions(underlying) ? strikesOf(underlying, today).length * expiries.length : 0
       return { options: { total: strikes * 2, call: strikes, put: strikes } }
     },
 
