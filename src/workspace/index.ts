@@ -2,7 +2,9 @@
  * The screen on which the user trades: tabs full of panels that he drags, sizes and links by their stocks.
  *
  * `layout/` is the workspace without screens. `useWorkspace` holds tabs and panels as the server keeps them, and every
- * change goes through it; the stock of a panel stands in its record, and `links.ts` says whom a choice reaches.
+ * change goes through it. A change names its panel and finds nothing to do when it was done before: it may run again, on
+ * what another machine has made of the layout. The stock of a panel stands in its record, and `links.ts` says whom a
+ * choice reaches.
  * A kind of panel is a component in `panels/` that takes what it needs from `usePanel`, begins with a `PanelHead`, and
  * is named in `panels/kinds.ts` and `layout/catalogue.ts`. `panels/OrderBookPanel.vue` is an example.
  */

@@ -54,4 +54,11 @@ test('panels follow the mouse and a finger, and lie where they were left after a
   await page.reload()
   await expect.poll(() => placeOf(ticket)).toEqual(ticketAfter)
   expect(await placeOf(list)).toEqual(listAfter)
+
+  await ticket.locator('.group-badge').click()
+  const picker = page.locator('.group-picker')
+  await expect(picker).toBeVisible()
+  await page.keyboard.press('Escape')
+  await expect(picker).toBeHidden()
+  await expect(ticket).toBeVisible()
 })
