@@ -49,6 +49,8 @@ const weekdays = $t([
 
 /** The weekday of "YYYY-MM-DD" or "YYYY/MM/DD". */
 export const weekdayOf = (day: string) => weekdays[dayjs(day).day()]
+/** In English its first three letters. */
+export const shortWeekdayOf = (day: string) => weekdayOf(day)?.slice(0, 3) ?? ''
 
 /** Local time of seconds since 1970. */
 export function formatTime(seconds: number): string {

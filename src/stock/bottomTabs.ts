@@ -1,19 +1,23 @@
+import { $bus } from '../core/bus'
 import { makeI18n, $t, type Text } from '../core/texts'
 
 const t = makeI18n({
   news: ['要闻', '新聞', 'News'],
   announcements: ['公告', '公告', 'ANNCMNT'],
   warrants: ['轮证', '輪證', 'Warrants'],
+  options: ['期权链', '期權鏈', 'Option chain'],
 })
 
-export const BottomTab = { news: 1, announcements: 2, warrants: 3 } as const
+export const BottomTab = { news: 1, announcements: 2, warrants: 3, options: 4 } as const
 
 /** What there is to read and to compare about a stock, below its chart. */
 export function bottomTabs(stockId: string) {
-  if (stockId.startsWith('usoption')) return []
-  const tabs = [{ gname: t.news, gid: BottomTab.news as number, level: 3 }]
-  if (!stockId.startsWith('sg')) tabs.push({ gname: t.announcements, gid: BottomTab.announcements, level: 3 })
-  if (stockId.startsWith('hk')) tabs.push({ gname: t.warrants, gid: BottomTab.warrants, level: 3 })
+  const tab = (name: keyof typeof BottomTab) => ({ gname: t[name], gid: BottomTab[name], level: 3 })
+  if (stockId.startsWith('usoption')) return [tab('options')]
+  const tabs = [tab('news')]
+  if (!stockId.startsWith('sg')) tabs.push(tab('announcements'))
+  if (stockId.startsWith('hk')) tabs.push(tab('warrants'))
+  if (stockId.startsWith('us') && $bus.fucCfgData.function.option_stock_op) tabs.push(tab('options'))
   return tabs
 }
 

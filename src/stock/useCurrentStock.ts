@@ -72,7 +72,8 @@ export function useCurrentStock() {
   let stopWaitingForList = () => {}
   /** The store still knows an option that the page had to leave. */
   const selectAgain = () => {
-    if (store.stockId) handerStock(store.stockId)
+    if (currentStockId.value) void loadDetail(currentStockId.value)
+    else if (store.stockId) handerStock(store.stockId)
   }
   /** Without rights to its quotes nothing of an option can be shown. */
   const leaveOption = () => {

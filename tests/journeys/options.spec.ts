@@ -34,4 +34,13 @@ test('a trader opens the very option that he has found in the chain of a stock',
   await put.dblclick()
   await expect(page).toHaveURL(new RegExp(`optional/usoption${code}$`))
   await expect(page.getByText(`AAPL ${day} ${strike} Put`).first()).toBeVisible()
+
+  // Below its chart stand those around the price of the stock: a click shows another one in its place.
+  const call = page.getByRole('row', { name: /^AAPL\d{6}C/ }).nth(2)
+  const [, date, digits] = (await call.getAttribute('aria-label'))!.match(/(\d{6})C(\d+)/)!
+  await call.getByRole('gridcell').first().click()
+  await expect(
+    page.getByText(`AAPL ${date} ${(Number(digits) / 1000).toFixed(2)} Call`).first(),
+  ).toBeVisible()
+  await expect(call).toHaveAttribute('aria-selected', 'true')
 })

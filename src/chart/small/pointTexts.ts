@@ -1,4 +1,4 @@
-import { formatText2Time } from '../../core/dates'
+import { formatText2Time, shortWeekdayOf } from '../../core/dates'
 import { formatBigNumber, formatPercent, formatStockPrice } from '../../core/formatters'
 import { KLineType } from '../../net/klineTypes'
 import { isMainland } from '../../quote'
@@ -10,7 +10,7 @@ import { texts } from './texts'
 export function formatPointTime({ latestTime }: KLineBar, type?: KLineType): string {
   if (!type || type < KLineType.KT_DAY) return formatText2Time(latestTime)
   const date = formatText2Time(latestTime, 'date')
-  return `${date} ${texts.weekdays.split(' ')[new Date(date).getUTCDay()]}`
+  return `${date} ${shortWeekdayOf(date)}`
 }
 
 /** Mainland volumes are told in lots of a hundred shares. */

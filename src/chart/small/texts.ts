@@ -25,11 +25,6 @@ export const texts = makeI18n({
   volume: ['成交量', '成交量', 'Vol'],
   lots: ['手', '手', ''],
   shares: ['股', '股', ''],
-  weekdays: [
-    '周日 周一 周二 周三 周四 周五 周六',
-    '週日 週一 週二 週三 週四 週五 週六',
-    'Sun Mon Tue Wed Thu Fri Sat',
-  ],
 })
 
 /** The periods that options have no bars of. */

@@ -2,25 +2,17 @@ import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, type EffectScope } from 'vue'
 import { $bus } from '../../core/bus'
-import { scaled } from '../../core/price'
 import { fakePush } from '../../net/push/fakePush'
 import { quoteApi } from '../../net/quoteApi'
 import { ChainSide } from '../chain/chainRows'
+import { fakeChains } from '../chain/fakeChains'
 import { useOptionChain } from './useOptionChain'
 
 vi.mock('../../net/push/windowPush', async () => ({
   windowPush: (await import('../../net/push/fakePush')).fakePush,
 }))
 
-/** A request for a chain that waits for its answer. */
-interface Asked {
-  code: string
-  day: number
-  count: number
-  answer(): Promise<unknown>
-  fail(): Promise<unknown>
-}
-let asked: Asked[]
+let asked: ReturnType<typeof fakeChains>
 let scope: EffectScope
 
 afterEach(() => {
@@ -28,30 +20,10 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 beforeEach(() => {
-  asked = []
+  asked = fakeChains()
   scope = effectScope()
   $bus.usoQuoteLevel = 1
   vi.spyOn(quoteApi, 'optionAggregate').mockResolvedValue({ options: { total: 4, call: 2, put: 2 } })
-  vi.spyOn(quoteApi, 'quoteDetail').mockResolvedValue({
-    list: [{ market: 'us', symbol: '', latestPrice: scaled(1500), priceBase: 2 }],
-  })
-  vi.spyOn(quoteApi, 'optionDate').mockResolvedValue({
-    list: [1, 2, 3].map((maturityDate) => ({ maturityDate, maturityPeriodType: 1, remainingTime: 1 })),
-  })
-  vi.spyOn(quoteApi, 'optionChain').mockImplementation(
-    ({ code, maturityDate: day, count }) =>
-      new Promise((resolve, reject) => {
-        const callData = { code: `${code}-${day}-${count}`, priceBase: 2 }
-        const rowList = [{ strikePrice: scaled(15), callData }]
-        asked.push({
-          code,
-          day,
-          count,
-          answer: () => (resolve({ priceBase: 0, rowList }), flushPromises()),
-          fail: () => (reject({ msg: 'Not now' }), flushPromises()),
-        })
-      }),
-  )
 })
 
 const stock = (symbol: string) => ({ market: 'us', symbol })

@@ -5,19 +5,11 @@ import { failureText } from '../../net/httpClient'
 import type { OptionExpiryDate } from '../../net/optionChain'
 import { quoteApi } from '../../net/quoteApi'
 import { useAnswer } from '../../net/useAnswer'
-import { askLatestPrice } from '../chain/askLatestPrice'
-import { ChainSide, readChain, type ChainGroup, type OptionChainRow } from '../chain/chainRows'
-import { expiryKey, separateSeries } from '../chain/expiries'
+import { askChain, askExpiries, askLatestPrice, type ChainFilters } from '../chain/chainRequests'
+import { ChainSide, type ChainGroup, type OptionChainRow } from '../chain/chainRows'
+import { expiryKey } from '../chain/expiries'
 import { useOptionQuotes } from '../chain/useOptionQuotes'
 import { rememberedUnderlying, type Underlying } from './underlying'
-
-interface Filters {
-  /** Strikes of each expiry. */
-  count: number
-  callPutType: ChainSide
-  /** 0 all, 1 in the money, 2 out of the money. */
-  moneyType: number
-}
 
 interface Options {
   callPutType?: ChainSide
@@ -30,7 +22,7 @@ interface Options {
 /** The options of a stock by their expiries, of which the user opens as many as he likes. */
 export function useOptionChain({ callPutType = ChainSide.both, expiry: first, onOpen }: Options) {
   const underlying = shallowRef<Underlying | undefined>(rememberedUnderlying())
-  const filters = shallowRef<Filters>({ count: 10, callPutType, moneyType: 0 })
+  const filters = shallowRef<ChainFilters>({ count: 10, callPutType, moneyType: 0 })
 
   /** Without the right to their quotes nothing is asked for. */
   const asked = () => {
@@ -42,17 +34,14 @@ export function useOptionChain({ callPutType = ChainSide.both, expiry: first, on
     async ({ market, symbol }) => (await quoteApi.optionAggregate({ market, code: symbol })).options,
   )
   const { answer, isLoading, failure, reload } = useAnswer(asked, async (stock) => {
-    const [latestPrice, { list = [] }] = await Promise.all([
-      askLatestPrice(stock),
-      quoteApi.optionDate({ market: stock.market, code: stock.symbol }),
-    ])
-    return { latestPrice, expiries: separateSeries(list) }
+    const [latestPrice, expiries] = await Promise.all([askLatestPrice(stock), askExpiries(stock)])
+    return { latestPrice, expiries }
   })
   const expiries = computed(() => answer.value?.expiries ?? [])
 
   /** Keys of the expiries that the user wants to see, also when he has gone on to another stock. */
   const open = shallowRef<ReadonlySet<string>>(new Set())
-  const chains = shallowReactive(new Map<string, { rows: OptionChainRow[]; filters: Filters }>())
+  const chains = shallowReactive(new Map<string, { rows: OptionChainRow[]; filters: ChainFilters }>())
   /** The newest request for each expiry: no other counts. */
   const loading = shallowReactive(new Map<string, object>())
   const { quotes, hold, follow, clear } = useOptionQuotes({ onRenew: renew })
@@ -60,20 +49,11 @@ export function useOptionChain({ callPutType = ChainSide.both, expiry: first, on
   async function loadChain(expiry: OptionExpiryDate) {
     const key = expiryKey(expiry)
     const turn = {}
-    const [{ market, symbol }, wanted] = [underlying.value!, filters.value]
+    const [stock, wanted] = [underlying.value!, filters.value]
     loading.set(key, turn)
     try {
-      const reply = await quoteApi.optionChain({
-        market,
-        code: symbol,
-        nextPageBegin: answer.value?.latestPrice ?? 0,
-        direction: 2,
-        ...wanted,
-        maturityDate: expiry.maturityDate,
-        maturityPeriodType: expiry.maturityPeriodType,
-      })
+      const { rows, quotes } = await askChain(stock, expiry, answer.value?.latestPrice ?? 0, wanted)
       if (loading.get(key) !== turn) return
-      const { rows, quotes } = readChain(reply)
       const isNew = !chains.has(key)
       hold(quotes)
       chains.set(key, { rows, filters: wanted })
