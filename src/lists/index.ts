@@ -11,6 +11,7 @@ export { rankColumns } from './rankColumns'
 export { default as StockTableBase } from './StockTableBase.vue'
 export { default as StockTableBaseRound } from './StockTableBaseRound.vue'
 export { column, sorted, type StockTableColumn } from './stockTableColumn'
+export { isDelayedFor } from './isDelayedFor'
 export { inlineWarrantColumns, warrantColumns } from './warrantColumns'
 
 /** The tabs above them. */

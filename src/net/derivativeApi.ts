@@ -29,7 +29,7 @@ export interface DerivativeStat {
 
 export interface WarrantCbbcStats {
   lastUpdateTime: number
-  priceBase: number
+  priceBase?: number
   /** Newest first. */
   stats?: DerivativeStat[]
 }

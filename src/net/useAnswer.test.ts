@@ -42,6 +42,22 @@ it('never shows the answer about something else', async () => {
   expect([answer.value, isLoading.value, questions.length]).toEqual([undefined, false, 3])
 })
 
+it('leaves the answer before in view until the next one or its failure, where that is asked for', async () => {
+  const { subject, questions, answer } = open(undefined, { staysUntilNext: true })
+  questions[0].answer('of A')
+  await flushPromises()
+  subject.value = 'B'
+  expect(answer.value).toBe('of A')
+  questions[1].answer('of B')
+  await flushPromises()
+  expect(answer.value).toBe('of B')
+
+  subject.value = 'C'
+  questions[2].fail()
+  await flushPromises()
+  expect(answer.value).toBe(undefined)
+})
+
 it('keeps what it has when a repeated request fails, and asks again once the connection is back', async () => {
   const { questions, answer, failure, reload } = open()
   questions[0].answer('first')

@@ -5,6 +5,8 @@ import { failureText } from './httpClient'
 interface Options {
   /** Asks again so many milliseconds after each answer or failure. */
   every?: number
+  /** The answer before stays until the next one or its failure: for views that say themselves what they show. */
+  staysUntilNext?: boolean
 }
 
 /**
@@ -16,7 +18,7 @@ interface Options {
 export function useAnswer<About, Answer>(
   about: () => About | undefined,
   ask: (about: About) => Promise<Answer>,
-  { every }: Options = {},
+  { every, staysUntilNext }: Options = {},
 ) {
   const answer = shallowRef<Answer>()
   const isLoading = ref(false)
@@ -25,6 +27,8 @@ export function useAnswer<About, Answer>(
   /** The newest request: no other counts. */
   let newest: object | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
+  /** The answer is one to the question before. */
+  let isOutdated = false
 
   async function load() {
     clearTimeout(timer)
@@ -36,10 +40,12 @@ export function useAnswer<About, Answer>(
       const reply = await ask(subject)
       if (turn !== newest) return
       answer.value = reply
+      isOutdated = false
       failure.value = ''
     } catch (error) {
       if (turn !== newest) return
       console.warn('useAnswer', error)
+      if (isOutdated) answer.value = undefined
       failure.value = failureText(error)
     }
     isLoading.value = false
@@ -50,7 +56,8 @@ export function useAnswer<About, Answer>(
   watch(
     keyOf,
     () => {
-      answer.value = undefined
+      if (!staysUntilNext || about() === undefined) answer.value = undefined
+      isOutdated = true
       failure.value = ''
       void load()
     },

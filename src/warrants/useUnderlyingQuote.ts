@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { $bus } from '../core/bus'
 import { parseStockIdStr } from '../core/stockId'
+import { isDelayedFor } from '../lists'
 import { quoteApi } from '../net/quoteApi'
 import { useAnswer } from '../net/useAnswer'
 
@@ -20,5 +21,5 @@ export function useUnderlyingQuote(symbol: () => string) {
     },
     { every: INTERVAL },
   )
-  return { quote: answer, isDelayed: computed(() => !$bus.hkQuoteLevel || $bus.hkQuoteLevel === 1) }
+  return { quote: answer, isDelayed: computed(() => isDelayedFor('hk')) }
 }

@@ -11,7 +11,7 @@ export type TrendSeries = (typeof trendSeries)[number]
 export type TrendDay = { date: string } & Record<TrendSeries, number>
 
 /** Oldest first. */
-export const toTrendDays = ({ stats = [], priceBase }: WarrantCbbcStats): TrendDay[] =>
+export const toTrendDays = ({ stats = [], priceBase = 4 }: WarrantCbbcStats): TrendDay[] =>
   stats
     .map(({ date, hsiLatestPrice, derivativePercent, derivativeTurnover }) => ({
       date: dateFormat(date),
