@@ -6,13 +6,9 @@ export interface Underlying {
   name: string
 }
 
-/** What another page hands to the list of warrants: only these are wanted. */
-export interface Preset extends Underlying {
-  type: number
-}
-
-/** Nothing unless the user has come by a link of such a page. */
-export function takePreset(): Preset | undefined {
+/** What another page has handed to the list of warrants: only these are wanted. */
+export function takePreset(): { underlying: Underlying; type: number } | undefined {
   const { symbol, name, type } = getNavigationParams()
-  return symbol && name ? { symbol: String(symbol), name: String(name), type: Number(type ?? 0) } : undefined
+  if (!symbol || !name) return undefined
+  return { underlying: { symbol: String(symbol), name: String(name) }, type: Number(type ?? 0) }
 }

@@ -1,6 +1,6 @@
 import type { Text } from '../../core/texts'
 import { WarrantType, type WarrantFilter, type WarrantRange } from '../../net/warrantRow'
-import type { Preset, Underlying } from '../underlying'
+import type { Underlying } from '../underlying'
 
 /** Bounds that the user types. */
 export const typedRanges = ['strike_price', 'exchange_ratio', 'call_price', 'implied_volatility'] as const
@@ -115,9 +115,3 @@ export function toWarrantFilter(form: FilterForm): WarrantFilter {
     filter: { issuer, type, moneyness, ...Object.fromEntries(ranges.filter(([, range]) => range)) },
   }
 }
-
-/** Everything, or what another page has asked for. */
-export const firstFilter = (preset?: Preset): WarrantFilter =>
-  preset
-    ? { security_code: preset.symbol, filter: { type: preset.type } }
-    : { filter: { issuer: 0, moneyness: 0, type: 0 } }
