@@ -6,9 +6,9 @@ import { logIn } from './stock/actions'
 
 export const title = 'An option chain with every expiry open, scrolled while 500 pushes a second arrive'
 
-/** The whole chain in 15 seconds, and in two. */
+/** The whole chain in 15 seconds, and in four. */
 const FRAMES = 900
-const FAST_FRAMES = 120
+const FAST_FRAMES = 240
 /** Milliseconds from which a frame is felt. */
 const LONG = 50
 
