@@ -90,7 +90,6 @@ export const storedSettings = {
   selfStock: setting(text),
   MULTIQUOTE_CONFIG_LIST: setting(text),
   CUSTOMIZE_CONFIG_LIST: setting(text),
-  CUSTOMIZE_CONFIG_TABLIST: setting(text),
   isSyncType: setting(flag, false),
   HandicapLevel: setting(number),
   HandicapEconomicLevel: setting(number),
