@@ -7,6 +7,8 @@ import { actionDays, applyAction } from './corporateActions'
 import { ZERO } from './money'
 import { pasts } from './past'
 import type { PastOrder } from './past/pastOrder'
+import type { Subscription } from './subscription'
+import { allot, listShares } from './subscriptions'
 
 /** An account as practice finds it: with all that it did before. */
 export function openBook(market: PracticeMarket, account: FundAccount, now: number): Book {
@@ -29,7 +31,7 @@ export function openBook(market: PracticeMarket, account: FundAccount, now: numb
     news: { deal: false, order: false },
   }
   const past = pasts[account.past ?? 'usual']
-  live(book, past.orders(market, account, now), now)
+  live(book, past.orders(market, account, now), past.subscriptions?.(market, account, now) ?? [], now)
   // So much had been paid in that this is left.
   const { HKD, USD, CNY } = account.cash
   book.cash = { HKD: new Decimal(HKD), USD: new Decimal(USD), CNY: new Decimal(CNY) }
@@ -42,9 +44,12 @@ export function openBook(market: PracticeMarket, account: FundAccount, now: numb
 /** After so long the customer cancelled what had not been filled. */
 const PATIENCE = 60_000
 
-/** Goes through the past orders, and through the dividends and splits between them. */
-function live(book: Book, orders: PastOrder[], now: number) {
-  const events = orders.map((past) => ({ time: past.order.placedAt, happen: () => fill(book, past) }))
+/** Goes through the past orders and applications, and through the dividends and splits between them. */
+function live(book: Book, orders: PastOrder[], subscriptions: Subscription[], now: number) {
+  const events: { time: number; happen(): void }[] = orders.map((past) => ({
+    time: past.order.placedAt,
+    happen: () => fill(book, past),
+  }))
   const firstDays = new Map<Security, Day>()
   for (const { order } of orders) {
     const { security, placedAt } = order
@@ -55,9 +60,19 @@ function live(book: Book, orders: PastOrder[], now: number) {
     for (const day of actionDays(security, first, security.hours.dayAt(now)))
       events.push({
         time: security.hours.stretches(day)[0].opens,
-        happen: () => void applyAction(holdingOf(book, security), day),
+        happen: () => applyAction(holdingOf(book, security), day),
       })
-  for (const { happen } of events.sort((a, b) => a.time - b.time)) happen()
+  book.subscriptions.push(...subscriptions)
+  for (const subscription of subscriptions) {
+    const { issue } = subscription
+    events.push({ time: issue.allotted, happen: () => allot(book, subscription) })
+    events.push({ time: issue.listed, happen: () => listShares(book, issue) })
+  }
+  for (const { time, happen } of events.sort((a, b) => a.time - b.time)) {
+    if (time > now) break
+    book.now = time
+    happen()
+  }
 }
 
 function fill(book: Book, { order, fills, stillWaits }: PastOrder) {
