@@ -3,7 +3,7 @@ import { $bus } from '../core/bus'
 import { $settingsStore } from '../core/settings'
 import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
-import { canFastTrade, openFastTradeWindow } from './openFastTradeWindow'
+import { canFastTrade, openFastTradeWindow, openOptionFastTrade } from './openFastTradeWindow'
 
 vi.mock('./tradeLock', () => ({ unLock: async () => {} }))
 
@@ -47,12 +47,25 @@ it('hands its stock over, and none when there is no quote', async () => {
   expect(open).toHaveBeenCalledTimes(2)
 })
 
-it('opens only for the last of several quick calls', async () => {
+it('opens for an option only with its quote, and else leaves what was handed over', async () => {
+  const option = aStock({ market: 'usoption', symbol: 'AAPL270101C120000' })
+  quoteDetail.mockResolvedValueOnce({ list: [option] })
+  await openOptionFastTrade('usoptionAAPL270101C120000')
+  quoteDetail.mockRejectedValueOnce({ msg: '' })
+  await openOptionFastTrade('usoptionAAPL270101P120000')
+  expect(handedOver()[0]).toEqual(option)
+  expect(open).toHaveBeenCalledOnce()
+})
+
+it.each([
+  ['stock', () => openFastTradeWindow('hk', '00700')],
+  ['option', () => openOptionFastTrade('usoptionAAPL270101C120000')],
+])('opens only for the last of several quick calls, be the first for a %s', async (_, openFirst) => {
   let answerFirst = (_: { list: QuoteRow[] }) => {}
   quoteDetail
     .mockReturnValueOnce(new Promise((resolve) => (answerFirst = resolve)))
     .mockResolvedValueOnce({ list: [aStock({ symbol: '00005' })] })
-  const first = openFastTradeWindow('hk', '00700')
+  const first = openFirst()
   await openFastTradeWindow('hk', '00005')
   answerFirst({ list: [aStock()] })
   await first

@@ -5,6 +5,7 @@ import { openCentredWindow, openPageWindow } from '../core/openCentredWindow'
 import { $settingsStore } from '../core/settings'
 import { parseStockIdStr } from '../core/stockId'
 import { $t, type Text } from '../core/texts'
+import { failureText } from '../net/httpClient'
 import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
 import { $message } from '../ui/toast'
@@ -65,7 +66,8 @@ async function findStock(market: string, symbol: string): Promise<QuoteRow | und
   try {
     const ids = [{ market, symbol, greyMarket: $bus.greyMarket }]
     return (await quoteApi.quoteDetail({ ids, level: 4 })).list[0]
-  } catch {
+  } catch (error) {
+    console.log('getQuotesData======>e', failureText(error))
     return undefined
   }
 }

@@ -30,11 +30,11 @@ async function open(id: string) {
   const panel = scope.run(() => usePanelChain(() => stockId.value))!
   await flushPromises()
   /** The contracts on screen, and those whose quotes are held. */
-  const shown = () => [panel.chain.value?.rows.map(({ call }) => call), [...panel.quotes.keys()]]
+  const shown = () => [panel.rows.value.map(({ call }) => call), [...panel.quotes.keys()]]
   const show = (id: string) => ((stockId.value = id), flushPromises())
   return { ...panel, shown, show }
 }
-const NOTHING = [undefined, []]
+const NOTHING = [[], []]
 const only = (code: string) => [[code], [code]]
 
 it('never shows the strikes of another stock, expiry or side, whatever comes late or fails', async () => {

@@ -1,9 +1,11 @@
 import { computed, ref, shallowReactive, watch } from 'vue'
 import { $bus } from '../../core/bus'
-import { parseStockIdStr, type StockName } from '../../core/stockId'
+import { moneyOf } from '../../core/price'
+import { idOf, parseStockIdStr, type StockName } from '../../core/stockId'
 import { BEST_LEVEL } from '../../net/quoteFeeds'
 import { quoteApi } from '../../net/quoteApi'
 import { useAnswer } from '../../net/useAnswer'
+import { useQuotes } from '../../net/useQuotes'
 import { askChain, askExpiries, askLatestPrice } from '../chain/chainRequests'
 import { ChainSide, codeOfOption, underlyingIdOf } from '../chain/chainRows'
 import { expiryKey } from '../chain/expiries'
@@ -82,6 +84,16 @@ export function usePanelChain(stockId: () => string) {
     { flush: 'sync' },
   )
 
+  const underlyingId = () => (hasRight() && underlying.value ? idOf(underlying.value) : '')
+  const { quotes: prices } = useQuotes(() => (underlyingId() ? [underlyingId()] : []), {
+    httpProps: ['latestPrice', 'priceBase'],
+  })
+  /** What is in the money follows it. */
+  const latestPrice = computed(() => {
+    const row = prices.get(underlyingId())
+    return row?._fetch_type ? moneyOf(row.latestPrice, row.priceBase) : (chain.answer.value?.latestPrice ?? 0)
+  })
+
   const steps = [search, dates, chain]
   const isLoading = computed(() => steps.some((step) => step.isLoading.value))
   // Another contract of the same stock: what is there stays until it comes anew.
@@ -99,7 +111,8 @@ export function usePanelChain(stockId: () => string) {
       get: () => expiry.value && expiryKey(expiry.value),
       set: (key) => (wanted.value = key ?? ''),
     }),
-    chain: chain.answer,
+    rows: computed(() => chain.answer.value?.rows ?? []),
+    latestPrice,
     quotes,
     follow,
     isLoading,

@@ -90,7 +90,7 @@ export function positionColumns(shares: Shares): Column[] {
     {
       key: 'stockName',
       label: t.stockName,
-      width: 170,
+      width: $env.isQuelvar ? 200 : 170, // names of options differ at their ends
       format(position) {
         const { quote, symbolName, currentAmount } = position
         if (!symbolName) return '--'
@@ -103,7 +103,7 @@ export function positionColumns(shares: Shares): Column[] {
     {
       key: 'stockCode',
       label: t.symbol,
-      width: $env.isQuelvar ? 140 : 100,
+      width: $env.isQuelvar ? 160 : 100,
       className: 'cell-center', // codes are no figures
       hasSort: true,
       format: ({ symbol, greyFlag, quote }) => (greyFlag || quote?.greyFlag ? [symbol, greyMark()] : symbol),

@@ -1,0 +1,34 @@
+import { shallowMount } from '@vue/test-utils'
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { $bus } from '../core/bus'
+import { useOptionalStore } from '../core/store/optional'
+import { quoteApi } from '../net/quoteApi'
+import { StockTrade } from '../order'
+import OptionTradePanel from './OptionTradePanel.vue'
+
+vi.mock('vue-router', async (original) => ({
+  ...(await original<typeof import('vue-router')>()),
+  useRoute: () => ({}),
+}))
+beforeEach(() => setActivePinia(createPinia()))
+
+it('trades the contract that was named last, whatever becomes of quotes', async () => {
+  vi.spyOn(quoteApi, 'quoteDetail').mockReturnValue(new Promise(() => {}))
+  const panel = shallowMount(OptionTradePanel)
+  const ticket = async () => {
+    await nextTick()
+    const { stock, initTradeSide } = panel.getComponent(StockTrade).props()
+    return [stock?.symbol, initTradeSide]
+  }
+  $bus.$emit('option-trade', { tradeSide: 'buy', stockId: 'usoptionA270101C1000' })
+  expect(await ticket()).toEqual(['A270101C1000', 'buy'])
+  $bus.$emit('option-trade', { tradeSide: 'sell', stockId: 'usoptionA270101C2000' })
+  expect(await ticket()).toEqual(['A270101C2000', 'sell'])
+
+  panel.getComponent(StockTrade).vm.$emit('changeOptionFlag')
+  expect(await ticket()).toEqual(['A270101P2000', 'sell'])
+  useOptionalStore().UPDATE_OPTIONAL_STOCKID('usB')
+  expect(await ticket()).toEqual(['B', 'sell'])
+})
