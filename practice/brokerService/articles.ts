@@ -2,6 +2,7 @@ import type { Text } from '../../src/core/texts'
 import type { BrokerNews } from '../../src/net/trade/brokerInfoApi'
 import { refuse } from '../broker/refusals'
 import type { PracticeMarket } from '../market/market'
+import { newsPicture } from '../quotes/newsPicture'
 import { inLanguage, type Service } from '../service'
 
 const categories: { id: number; name: Text }[] = [
@@ -71,11 +72,16 @@ const articles: Article[] = [
   },
 ]
 
+const author: Text = ['研究部', '研究部', 'Research desk']
+
 const DAY = 86_400_000
+/** Articles come out at half past eight in Hong Kong, which is after midnight in universal time. */
+const WRITTEN = 1_800_000
 
 /** What the broker writes for its customers, one article a day. */
 export function brokerArticles(market: PracticeMarket): Service {
-  const createdTime = (place: number) => new Date(market.now() - (place + 1) * DAY).toISOString().slice(0, 10)
+  const createdTime = (place: number) =>
+    new Date(Math.floor((market.now() - WRITTEN) / DAY - place) * DAY + WRITTEN).toISOString()
   return {
     'POST /api/app-news-categoryList': ({ headers }) => ({
       list: categories.map(({ id, name }) => ({ id, categoryNameMultiLang: inLanguage(name, headers) })),
@@ -90,12 +96,14 @@ export function brokerArticles(market: PracticeMarket): Service {
         list: list.map(({ id, title }) => ({
           id,
           titleName: inLanguage(title, headers),
+          bannerUrl: newsPicture(id),
           createdTime: createdTime(id),
+          source: inLanguage(author, headers),
         })),
       }
     },
 
-    'POST /api/app-news-newsInfo-query'({ params }): BrokerNews {
+    'POST /api/app-news-newsInfo-query'({ params, headers }): BrokerNews {
       const id = Number(params.id)
       const article = articles[id] as Article | undefined
       if (!article) throw refuse('unknownService')
@@ -104,6 +112,7 @@ export function brokerArticles(market: PracticeMarket): Service {
       return {
         ...{ id, titleCn, titleTc, titleEn, contentCn, contentTc, contentEn },
         createdTime: createdTime(id),
+        source: inLanguage(author, headers),
         relatedStocksList: article.stocks,
       }
     },

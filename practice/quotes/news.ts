@@ -6,6 +6,7 @@ import type { PracticeMarket, Security } from '../market/market'
 import { languageOf, onThisPort, Refusal, SITE, textIn, type Call, type Service } from '../service'
 import { splitId, viewAt, type QuoteDesk } from './desk'
 import { forUser, type WatchLists } from './selfStock'
+import { newsPicture } from './newsPicture'
 import { ending, papers, source, stories } from './newsTexts'
 import { quoteRow } from './quoteFields'
 import { Reading } from './reading'
@@ -67,7 +68,7 @@ function tell(market: PracticeMarket, company: Security, number: number) {
   const words = [company.name, partner?.name ?? company.name, String(2 + pickIndex(seed, 4, 9))]
   const fill = (text: Text, language: number) =>
     textIn(text, language).replace(/\$(\d)/g, (_, place) => textIn(words[place - 1], language))
-  return { story, fill, stocks: partner ? [company, partner] : [company] }
+  return { seed, story, fill, stocks: partner ? [company, partner] : [company] }
 }
 
 /** The news of a company, and what it has to announce. */
@@ -96,11 +97,13 @@ export function news({ market }: QuoteDesk, broker: Broker, watchLists: WatchLis
   }
 
   function newsRecord(company: Security, number: number, { headers }: Call): NewsRecord {
-    const { story, fill } = tell(market, company, number)
+    const { story, fill, seed } = tell(market, company, number)
     return {
       newsid: newsId(company, number),
       title: fill(story.title, languageOf(headers)),
       release_time: Math.floor(timeOf(company, number, NEWS) / 1000),
+      source: textIn(source, languageOf(headers)),
+      picture_url: seed % 3 ? [] : [newsPicture(seed)],
     }
   }
 
@@ -131,7 +134,6 @@ export function news({ market }: QuoteDesk, broker: Broker, watchLists: WatchLis
           .slice(0, 20)
           .map(({ company, number, time }) => ({
             ...newsRecord(company, number, call),
-            source: textIn(source, languageOf(call.headers)),
             score: time,
           })),
       }
@@ -146,14 +148,14 @@ export function news({ market }: QuoteDesk, broker: Broker, watchLists: WatchLis
           .filter(({ time }) => time <= until)
           .slice(Number(offset), Number(offset) + Number(pagesize))
           .map(({ company, number, time }): FlashNewsItem => {
-            const { story, fill, stocks } = tell(market, company, number)
+            const { story, fill, stocks, seed } = tell(market, company, number)
             return {
               newsid: newsId(company, number),
               release_time: time,
               title: fill(story.title, language),
               content: fill(story.text, language),
               related_stocks: stocks.map(({ id }) => id).join('|'),
-              marked_red: number % 9 === 0,
+              marked_red: seed % 9 === 0,
             }
           }),
       }

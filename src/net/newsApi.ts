@@ -1,3 +1,4 @@
+import { listOf, number, record, text } from '../core/checked'
 import { $env } from '../core/env'
 import { qdHttp } from './clients'
 
@@ -27,8 +28,8 @@ export interface FlashNewsItem {
   newsid: string
   /** Seconds since 1970. */
   release_time: number
-  title: string
-  content: string
+  title?: string
+  content?: string
   /** Stock ids joined by "|". */
   related_stocks?: string
   marked_red?: boolean
@@ -96,18 +97,24 @@ interface OwnNewsQuery {
 /** News come in simplified Chinese and in English. */
 export const newsLanguage = $env.isLangEn ? 3 : 1
 
+/** Articles to read in the client. An answer without a list is none: only an empty one ends the news. */
+const articles = { check: record({ news_list: listOf(record({ newsid: text })) }) }
+
 export const newsApi = {
   getIndividualbylang: qdHttp.get<NewsQuery, { news_list?: NewsRecord[] }>(
     '/news-relatedwithstock/api/v1/query/individualbylang',
   ),
-  getSelfselectnewsbylang: qdHttp.get<OwnNewsQuery, { news_list?: NewsRecord[] }>(
+  getSelfselectnewsbylang: qdHttp.get<OwnNewsQuery, { news_list: NewsRecord[] }>(
     '/news-relatedwithstock/api/v1/query/selfselectnewsbylang',
+    articles,
   ),
-  recommendNewsByLang: qdHttp.get<RecommendedQuery, { news_list?: NewsRecord[] }>(
+  recommendNewsByLang: qdHttp.get<RecommendedQuery, { news_list: NewsRecord[] }>(
     '/news-recommend/api/v1/recommendnewsbylang',
+    articles,
   ),
-  flashNewsList: qdHttp.get<FlashQuery, { newsletter_list?: FlashNewsItem[] }>(
+  flashNewsList: qdHttp.get<FlashQuery, { newsletter_list: FlashNewsItem[] }>(
     '/news-msgdisplay/api/v1/7x24list',
+    { check: record({ newsletter_list: listOf(record({ newsid: text, release_time: number })) }) },
   ),
   getNewsDetail: qdHttp.get<{ newsid: string; exclude_not_shsc: 1 }, NewsDetailRecord>(
     '/news-newsdetail/api/v1/detail',

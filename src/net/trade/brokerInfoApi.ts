@@ -1,4 +1,4 @@
-import { record, text } from '../../core/checked'
+import { either, listOf, number, record, text } from '../../core/checked'
 import type { BrokerInfo } from '../../core/user'
 import { brokerHttp } from '../clients'
 import type { CredentialRequest } from '../objectStore'
@@ -54,7 +54,7 @@ export interface BrokerNewsRow {
   id: number | string
   titleName: string
   bannerUrl?: string
-  createdTime: string
+  createdTime: string | number
   source?: string
 }
 
@@ -87,7 +87,9 @@ export const brokerInfoApi = {
     object,
     { list?: { id: number | string; categoryNameMultiLang: string }[] }
   >('/api/app-news-categoryList'),
-  newsInfoList: brokerHttp.post<BrokerNewsQuery, { list?: BrokerNewsRow[] }>('/api/app-news-newsInfoList'),
+  newsInfoList: brokerHttp.post<BrokerNewsQuery, { list: BrokerNewsRow[] }>('/api/app-news-newsInfoList', {
+    check: record({ list: listOf(record({ id: text, titleName: text, createdTime: either(number, text) })) }),
+  }),
   newsInfoQuery: brokerHttp.post<{ id: number | string }, BrokerNews>('/api/app-news-newsInfo-query'),
 
   addFeedback: brokerHttp.post<Feedback>('/api/config/add-feedback/v1'),

@@ -3,14 +3,14 @@ import { newsApi, newsLanguage, type NewsRecord } from '../../net/newsApi'
 import { tradeApi } from '../../net/tradeApi'
 
 /** Loads the articles that follow those held. */
-export type NewsSource = (held: NewsRecord[]) => Promise<NewsRecord[] | undefined>
+export type NewsSource = (held: NewsRecord[]) => Promise<NewsRecord[]>
 
 /** What the news service recommends, of one market or of all. */
 export const recommended =
   (market?: string): NewsSource =>
   async (held) => {
     const { news_list } = await newsApi.recommendNewsByLang({
-      ...(market && { market }),
+      market,
       last_score: held.at(-1)?.score ?? 0,
       lang: newsLanguage,
       includestockmkt: 'hk,us,sz,sh',
@@ -28,16 +28,18 @@ export const ofWatchList: NewsSource = async (held) => {
 
 const PAGE_SIZE = 20
 
-/** The broker's own, of one category. */
-export const ofBroker =
-  (categoryId: string | number): NewsSource =>
-  async (held) => {
+/** The broker's own, of one category. A page that is not full is the last. */
+export function ofBroker(categoryId: string | number): NewsSource {
+  let isComplete = false
+  return async (held) => {
+    if (isComplete) return []
     const { list } = await tradeApi.newsInfoList({
       pageNum: Math.round(held.length / PAGE_SIZE) + 1,
       pageSize: PAGE_SIZE,
       query: { categoryId, cursorId: held.at(-1)?.newsid ?? null },
     })
-    return list?.map(({ id, titleName, bannerUrl, createdTime, source }) => ({
+    isComplete = list.length < PAGE_SIZE
+    return list.map(({ id, titleName, bannerUrl, createdTime, source }) => ({
       newsid: String(id),
       title: titleName,
       picture_url: bannerUrl ? [bannerUrl] : [],
@@ -45,3 +47,4 @@ export const ofBroker =
       source,
     }))
   }
+}

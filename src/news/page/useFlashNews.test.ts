@@ -6,32 +6,48 @@ import { quoteApi } from '../../net/quoteApi'
 import { useFlashNews } from './useFlashNews'
 
 const anItem = (newsid: string, related_stocks?: string): FlashNewsItem => ({
-  ...{ newsid, related_stocks, release_time: 1, title: '', content: '' },
+  ...{ newsid, related_stocks, release_time: 1 },
 })
 
-it('never mixes markets, and asks for the quotes of all stocks of a page at once', async () => {
-  const answers: Record<string, (reply: { newsletter_list: FlashNewsItem[] }) => void> = {}
-  vi.spyOn(newsApi, 'flashNewsList').mockImplementation(
-    ({ market, offset }) => new Promise((resolve) => (answers[market + offset] = resolve)),
-  )
-  const ask = vi
+it('never mixes markets, skips no news and shows none twice', async () => {
+  const answers: Record<
+    string,
+    { resolve: (reply: { newsletter_list: FlashNewsItem[] }) => void; reject: (reason: object) => void }
+  > = {}
+  const askNews = vi
+    .spyOn(newsApi, 'flashNewsList')
+    .mockImplementation(
+      ({ market, offset }) =>
+        new Promise((resolve, reject) => (answers[market + offset] = { resolve, reject })),
+    )
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const askQuotes = vi
     .spyOn(quoteApi, 'quoteDetail')
     .mockResolvedValue({ list: [{ market: 'hk', symbol: '1', pctchng: 5 }] } as never)
   const market = ref('us')
   const scope = effectScope()
   const news = scope.run(() => useFlashNews(() => market.value))!
+  expect(askNews.mock.lastCall![0]!.startstamp).toMatch(/^\d{10}$/)
   market.value = 'hk'
   await flushPromises()
-  answers.us0({ newsletter_list: [anItem('late')] })
-  answers.hk0({ newsletter_list: [anItem('a', 'hk1| |'), anItem('b', 'hk1|hk2'), anItem('c')] })
+  expect(askNews.mock.lastCall![0]!.startstamp).toBeUndefined()
+  answers.us0!.resolve({ newsletter_list: [anItem('late')] })
+  answers.hk0!.resolve({ newsletter_list: [anItem('a', 'hk1| |'), anItem('b', 'hk1|hk2'), anItem('c')] })
   await flushPromises()
   expect(news.list.value.map(({ newsid }) => newsid)).toEqual(['a', 'b', 'c'])
-  expect(ask).toHaveBeenCalledOnce()
-  expect(ask.mock.lastCall![0].ids).toHaveLength(2)
+  expect(askQuotes).toHaveBeenCalledOnce()
+  expect(askQuotes.mock.lastCall![0].ids).toHaveLength(2)
   expect(news.quotes.get('b')).toMatchObject([{ symbol: '1' }])
 
   void news.loadMore()
-  answers.hk3({ newsletter_list: [] })
+  answers.hk30!.reject({ msg: '' })
+  await flushPromises()
+  void news.loadMore()
+  answers.hk30!.resolve({ newsletter_list: [anItem('c'), anItem('d')] })
+  await flushPromises()
+  expect(news.list.value.map(({ newsid }) => newsid)).toEqual(['a', 'b', 'c', 'd'])
+  void news.loadMore()
+  answers.hk60!.resolve({ newsletter_list: [] })
   await flushPromises()
   expect(news.state.value).toBe('complete')
   scope.stop()

@@ -9,7 +9,8 @@ import type { QuoteRow } from '../../net/quoteRow'
 const PAGE_SIZE = 30
 const CHIP_FIELDS: (keyof QuoteRow)[] = ['market', 'symbol', 'name', 'pctchng', 'priceBase', 'level']
 
-const idsOf = ({ related_stocks = '' }: FlashNewsItem) => related_stocks.split('|').filter((id) => id.trim())
+const idsOf = ({ related_stocks }: FlashNewsItem) =>
+  (related_stocks ?? '').split('|').flatMap((id) => id.trim() || [])
 
 /** The flash news of one market, newest first, with the quotes of the stocks that they name. */
 export function useFlashNews(market: () => string) {
@@ -17,8 +18,10 @@ export function useFlashNews(market: () => string) {
   const state = ref<'loading' | 'waiting' | 'complete' | 'failed'>('waiting')
   /** By the item's id. */
   const quotes = shallowReactive(new Map<string, QuoteRow[]>())
-  /** So that pages follow one another while new items come in. */
-  let startstamp = ''
+  /** Where the next page begins. The service counts what it leaves out of a page, too. */
+  let offset = 0
+  /** Only the first market is read as of one moment; a click on a market brings whatever is new. */
+  let startstamp: string | undefined = String(Math.floor(Date.now() / 1000))
   let turn = {}
 
   async function loadMore() {
@@ -26,8 +29,8 @@ export function useFlashNews(market: () => string) {
     const asked = turn
     state.value = 'loading'
     try {
-      const { newsletter_list } = await newsApi.flashNewsList({
-        offset: list.value.length,
+      const { newsletter_list: page } = await newsApi.flashNewsList({
+        offset,
         startstamp,
         pagesize: PAGE_SIZE,
         market: market(),
@@ -35,13 +38,15 @@ export function useFlashNews(market: () => string) {
         exclude_not_shsc: 1,
       })
       if (asked !== turn) return
-      const page = newsletter_list ?? []
-      list.value = [...list.value, ...page]
+      offset += PAGE_SIZE
+      // News that have come in meanwhile push some that are here already into the next page.
+      const held = new Set(list.value.map(({ newsid }) => newsid))
+      list.value = [...list.value, ...page.filter(({ newsid }) => !held.has(newsid))]
       state.value = page.length ? 'waiting' : 'complete'
       void loadQuotes(page)
     } catch (error) {
       if (asked !== turn) return
-      console.log('flashNewsList', error)
+      console.warn('flashNewsList', error)
       state.value = 'failed'
     }
   }
@@ -65,13 +70,15 @@ export function useFlashNews(market: () => string) {
 
   function reset() {
     turn = {}
-    startstamp = String(Math.floor(Date.now() / 1000))
+    offset = 0
+    startstamp = undefined
     list.value = []
     quotes.clear()
     state.value = 'waiting'
     void loadMore()
   }
-  watch(market, reset, { immediate: true })
+  watch(market, reset)
+  void loadMore()
   onScopeDispose(() => (turn = {}))
 
   return { list, state, quotes, loadMore, loadQuotes, reset }
