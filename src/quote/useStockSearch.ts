@@ -10,6 +10,8 @@ const PAUSE = 300
 export function useStockSearch(query: () => Omit<StockSearch, 'q'>) {
   const list = shallowRef<StockSearchItem[]>([])
   const loading = shallowRef(false)
+  /** Why nothing was found, if that is not for want of matches. */
+  const failure = shallowRef('')
   /** The answer to an older text must not follow that to a newer one. */
   let searched = ''
 
@@ -19,6 +21,7 @@ export function useStockSearch(query: () => Omit<StockSearch, 'q'>) {
       if (q === searched) list.value = reply?.list ?? []
     } catch (error) {
       console.log('searchStock==>', failureText(error))
+      if (q === searched) failure.value = failureText(error)
     }
     if (q === searched) loading.value = false
   }, PAUSE)
@@ -28,9 +31,10 @@ export function useStockSearch(query: () => Omit<StockSearch, 'q'>) {
   function search(q: string) {
     searched = q
     list.value = []
+    failure.value = ''
     loading.value = !!q
     if (q) ask(q)
     else ask.cancel()
   }
-  return { list, loading, search }
+  return { list, loading, failure, search }
 }

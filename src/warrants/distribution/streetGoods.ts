@@ -1,6 +1,9 @@
 import { moneyOf } from '../../core/price'
 import type { StreetGoodsCell, StreetGoodsDetails } from '../../net/derivativeApi'
+import { textWidth } from '../../plot'
 import { distributionTexts as t } from './distributionTexts'
+
+const BESIDE_BAR = 12
 
 /** The contracts of one side whose call prices lie in one range. */
 export interface StreetGoodsRow {
@@ -31,6 +34,10 @@ export function toRows(cells: readonly StreetGoodsCell[] = [], priceBase: number
 /** Both sides are drawn to one scale. */
 export const largestOf = (...sides: StreetGoodsRow[][]) =>
   Math.max(0, ...sides.flat().map(({ size }) => size))
+
+/** Pixels that the figures behind the longest bar may need. */
+export const roomFor = (...sides: StreetGoodsRow[][]) =>
+  2 * BESIDE_BAR + Math.max(0, ...sides.flat().map(({ text }) => textWidth(text, 12)))
 
 /** How many bull contracts there are to one bear contract. */
 export const hedgeRatio = ({ bullRatio, bearRatio }: StreetGoodsDetails) =>
