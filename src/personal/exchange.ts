@@ -1,5 +1,5 @@
 import { Decimal } from 'decimal.js'
-import type { NumberLike } from '../core/numbers'
+import { isEmpty, type NumberLike } from '../core/numbers'
 import { makeI18n } from '../core/texts'
 import type { ExchangeTerms } from '../net/trade/transferApi'
 import { CashMoneyType } from './money'
@@ -46,42 +46,51 @@ const t = makeI18n({
 
 export type Pair = readonly [source: string, target: string]
 
+export const pairOf = ({ sourceCurrency, targetCurrency }: ExchangeTerms): Pair => [
+  sourceCurrency,
+  targetCurrency,
+]
+
 /** One side is always Hong Kong dollars. */
 export function pairWith(currency: string, side: 'source' | 'target'): Pair {
   const other = currency === CashMoneyType.hkd ? CashMoneyType.usd : CashMoneyType.hkd
   return side === 'source' ? [currency, other] : [other, currency]
 }
 
+/** What is missing or damaged is not a number: nothing is above or below it. */
+const numberOf = (value: NumberLike) => new Decimal(isEmpty(value) ? NaN : Number(value))
+
 /** What an amount would bring, with fractions of a cent cut off. */
-export function planExchangeAmount(amount: string, terms: ExchangeTerms | undefined): Decimal {
-  if (!terms || !Number(amount) || !Number(terms.sourceAmount)) return new Decimal(0)
-  return new Decimal(amount)
-    .times(terms.targetAmount)
-    .div(terms.sourceAmount)
-    .toDecimalPlaces(2, Decimal.ROUND_DOWN)
+export function planExchangeAmount(amount: string, terms: Partial<ExchangeTerms> = {}): Decimal {
+  const gain = numberOf(amount).times(numberOf(terms.targetAmount)).div(numberOf(terms.sourceAmount))
+  return gain.isFinite() ? gain.toDecimalPlaces(2, Decimal.ROUND_DOWN) : new Decimal(0)
 }
 
-/** A limit that is missing holds nobody back. */
-const isAbove = (amount: Decimal, limit: NumberLike) =>
-  limit !== null && limit !== undefined && limit !== '' && amount.gt(limit)
-const isBelow = (amount: Decimal, limit: NumberLike) =>
-  limit !== null && limit !== undefined && limit !== '' && amount.lt(limit)
 const ABNORMAL = 1
 
 /** Why an amount can't be exchanged; nothing when it can. */
 export function refusalOf(text: string, terms: Partial<ExchangeTerms> = {}): string | undefined {
   if (!/^\d+(\.\d+)?$/.test(text) || new Decimal(text).lt(1)) return t.tooSmall
   const amount = new Decimal(text)
-  if (isAbove(amount, terms.withdrawBalance)) return t.tooMuch
-  if (isBelow(amount, terms.minApplyAmount)) return t.least + String(terms.minApplyAmount)
+  if (amount.gt(numberOf(terms.withdrawBalance))) return t.tooMuch
+  if (amount.lt(numberOf(terms.minApplyAmount))) return t.least + String(terms.minApplyAmount)
   if (terms.accountStatus === ABNORMAL || terms.userStatus === ABNORMAL) return t.abnormal
   if (!terms.canApplyExchangeFlag) return t.suspended
   if (!terms.canApplyExchangeDateFlag) return t.notToday
   if (!terms.canTradeInHK || !terms.canTradeInUS) return t.settling
-  if (!isAbove(amount, terms.canApplyAmount)) return undefined
+  if (!amount.gt(numberOf(terms.canApplyAmount))) return undefined
   return Number(terms.canApplyAmount) > 0 ? t.quota(terms.canApplyAmount) : t.noQuota
 }
 
 /** Somebody at the broker has to agree. */
 export const needsReview = (amount: string, { approveAmount }: ExchangeTerms) =>
-  !isBelow(new Decimal(amount), approveAmount) && approveAmount !== undefined
+  numberOf(amount).gte(numberOf(approveAmount))
+
+/** What stays of the one currency, and what there is then of the other; "--" where nobody says. */
+export function balancesAfter(amount: string, terms: ExchangeTerms): [source: string, target: string] {
+  const { withdrawBalance, withdrawBalanceList, targetCurrency } = terms
+  const held = withdrawBalanceList?.find(({ moneyType }) => String(moneyType) === targetCurrency)
+  const left = numberOf(withdrawBalance).minus(amount)
+  const gained = planExchangeAmount(amount, terms).plus(held?.withdrawBalance ?? 0)
+  return [left.isNaN() ? '--' : left.toFixed(2), gained.toFixed(2)]
+}

@@ -24,6 +24,7 @@ it.each([
   ['333', '42.71'],
   ['', '0.00'],
   ['x', '0.00'],
+  [' 1000', '128.26'],
 ])('cuts fractions of a cent off: %s gives %s', (amount, expected) => {
   expect(planExchangeAmount(amount, terms()).toFixed(2)).toBe(expected)
 })
@@ -39,6 +40,7 @@ it.each([
   ['4500', {}, '您當天剩余兌換額度為4000，請重新輸入'],
   ['100', { canApplyAmount: '0' }, '您當天剩余兌換額度為0，請改天再試'],
   ['5000', { canApplyAmount: undefined }, undefined],
+  ['100', { withdrawBalance: null, minApplyAmount: '--', canApplyAmount: '' }, undefined],
 ])('says why %s can not be exchanged under %j', (amount, part, reason) => {
   expect(refusalOf(amount, terms(part as Partial<ExchangeTerms>))).toBe(reason)
 })

@@ -1,3 +1,4 @@
+import { record, text, type Check } from '../../core/checked'
 import { brokerHttp } from '../clients'
 import { sendOnce } from '../httpClient'
 
@@ -9,7 +10,7 @@ export interface TransferAccount {
 
 export interface CashTransfer {
   amount: number | string
-  moneyType: string
+  moneyType: number
   inAccountType: string
   inAccountNo: string
   outAccountType: string
@@ -24,7 +25,7 @@ export interface ExchangeTerms {
   sourceAmount: number | string
   targetAmount: number | string
   withdrawBalance: number | string
-  withdrawBalanceList: { moneyType: number; withdrawBalance: number | string }[]
+  withdrawBalanceList?: { moneyType: number; withdrawBalance: number | string }[]
   minApplyAmount: number | string
   /** What is left of today's quota. */
   canApplyAmount: number | string
@@ -39,6 +40,9 @@ export interface ExchangeTerms {
   canTradeInUS: boolean
 }
 
+/** Currencies come as numbers too. */
+const exchangeTerms = record({ sourceCurrency: text, targetCurrency: text }) as Check<ExchangeTerms>
+
 export interface CurrencyExchange {
   amount: number | string
   sourceAmount: number | string
@@ -48,13 +52,13 @@ export interface CurrencyExchange {
 
 /** Cash transfers and currency exchange. */
 export const transferApi = {
-  initCashTransferPage: brokerHttp.post<{ moneyType: string }, { list: TransferAccount[] }>(
+  initCashTransferPage: brokerHttp.post<{ moneyType: number }, { list?: TransferAccount[] } | null>(
     '/api/cash-transfer/init-cash-transfer-page/v1',
   ),
   cashTransferApply: brokerHttp.post<CashTransfer>('/api/cash-transfer/apply/v1', sendOnce),
   initCurrencyExchangePage: brokerHttp.post<
     { sourceCurrency: string; targetCurrency: string },
-    ExchangeTerms | null
-  >('/api/exchange-apply/init-currency-exchange-page/v1'),
+    ExchangeTerms
+  >('/api/exchange-apply/init-currency-exchange-page/v1', { check: exchangeTerms }),
   exchangeApply: brokerHttp.post<CurrencyExchange>('/api/exchange-apply/apply/v1', sendOnce),
 }
