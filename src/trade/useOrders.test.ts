@@ -67,11 +67,16 @@ it('keeps its rows when a load fails and says why; without rows the reason is th
   reload()
   requests[1].answer(rows('1'))
   await flushPromises()
-  vi.advanceTimersByTime(300)
-  reload()
-  requests[2].fail()
-  await flushPromises()
-  expect([answer.value, vi.mocked($message).mock.calls]).toEqual([rows('1'), [['out of order']]])
+  for (const index of [2, 3]) {
+    vi.advanceTimersByTime(300)
+    reload()
+    requests[index].fail()
+    await flushPromises()
+  }
+  expect([answer.value, vi.mocked($message).mock.calls]).toEqual([
+    rows('1'),
+    [['out of order'], ['out of order']],
+  ])
 })
 
 it('loads at most once in 300 ms whatever happens, but never misses the last change', () => {
@@ -88,7 +93,7 @@ it('loads at most once in 300 ms whatever happens, but never misses the last cha
   expect(requests).toHaveLength(3)
 })
 
-it('lengthens the history page by page, and begins anew with another filter', async () => {
+it('lengthens the history page by page, keeps it so when an order changes, and begins anew with another filter', async () => {
   const ask = vi.spyOn(tradeApi, 'queryHisOrder').mockImplementation(async ({ pageSize }) => ({
     total: 100,
     list: rows(...Array.from({ length: Math.min(pageSize, 100) }, (_, i) => String(i))),
@@ -104,6 +109,7 @@ it('lengthens the history page by page, and begins anew with another filter', as
     more()
   }
   expect(hasMore.value).toBe(false)
+  $bus.$emit('cancelTradeSuccess')
   status.value = '6'
-  expect(ask.mock.calls.map(([{ pageSize }]) => pageSize)).toEqual([40, 80, 120, 40])
+  expect(ask.mock.calls.map(([{ pageSize }]) => pageSize)).toEqual([40, 80, 120, 120, 40])
 })

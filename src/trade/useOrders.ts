@@ -63,8 +63,11 @@ export function useConditionOrders(filter: () => OrderFilter | undefined, option
 
 const PAGE = 40
 
-/** Past orders, newest first. `more` lengthens the list by a page. */
-export function useOrderHistory(filter: () => (OrderFilter & { exchangeType: number }) | undefined) {
+/** All orders, those of today too, newest first. `more` lengthens the list by a page. */
+export function useOrderHistory(
+  filter: () => (OrderFilter & { exchangeType: number }) | undefined,
+  options?: ListOptions,
+) {
   let size = PAGE
   let sizeFor = ''
 
@@ -81,15 +84,17 @@ export function useOrderHistory(filter: () => (OrderFilter & { exchangeType: num
         query: { market: marketQuery[asked.exchangeType], ...filterQuery(asked) },
       })
     },
-    { isPast: true },
+    options,
   )
   const hasMore = computed(
     () => !!list.answer.value && list.answer.value.list.length < list.answer.value.total,
   )
 
   function more() {
-    if (!hasMore.value || list.isLoading.value) return
-    size = (Math.ceil(list.answer.value!.list.length / PAGE) + 1) * PAGE
+    if (!hasMore.value) return
+    const longer = (Math.ceil(list.answer.value!.list.length / PAGE) + 1) * PAGE
+    if (list.isLoading.value && size === longer) return
+    size = longer
     list.reload()
   }
   return { ...list, hasMore, more }

@@ -16,11 +16,6 @@ export interface ListOptions {
   every?: number
 }
 
-interface Options extends ListOptions {
-  /** What is past stays as it is, whatever the user trades. */
-  isPast?: boolean
-}
-
 /**
  * What the broker holds for the fund account in use. Another query or account loads at once, with nothing left of the
  * answer before. Changes load it again, paced; a failure then leaves the answer and tells why. Without any answer
@@ -29,7 +24,7 @@ interface Options extends ListOptions {
 export function useTradeList<Query extends object, Answer>(
   query: () => Query | undefined,
   ask: (query: Query, actionType: ActionType) => Promise<Answer>,
-  { isPast, ...options }: Options = {},
+  options?: ListOptions,
 ) {
   let actionType: ActionType
   const list = useAnswer(
@@ -45,13 +40,15 @@ export function useTradeList<Query extends object, Answer>(
     options,
   )
 
-  const reload = throttle(() => list.reload(), PACE)
-  if (!isPast)
-    onTradeChange((byPush) => {
-      actionType = byPush ? 'push' : undefined
-      reload()
-    })
-  watch(list.failure, (text) => void (text && list.answer.value && $message(text)))
+  const reload = throttle(() => {
+    list.failure.value = '' // else the same one again would go untold
+    return list.reload()
+  }, PACE)
+  onTradeChange((byPush) => {
+    actionType = byPush ? 'push' : undefined
+    reload()
+  })
+  watch(list.failure, (text) => void (text && list.answer.value && $message(text)), { flush: 'sync' })
   onScopeDispose(reload.cancel)
 
   return { ...list, reload: () => reload() }

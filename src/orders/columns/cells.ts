@@ -1,14 +1,22 @@
 import { h } from 'vue'
+import { $env } from '../../core/env'
 import { formatNumberComma, isEmpty, type NumberLike } from '../../core/numbers'
 import type { StockName } from '../../core/stockId'
 import { greyMark, MarketBadge } from '../../quote'
 import { stockOf } from '../../trade'
+import { tradeTexts as t } from '../texts'
 
 /** The name of a stock behind the sign of its market. */
 export function nameCell(stock: StockName & { symbolName: string }) {
   const { market } = stockOf(stock)
   return [h(MarketBadge, { market: market === 'usoption' ? 'us' : market }), ` ${stock.symbolName}`]
 }
+
+/** Wide enough to tell a put from a call. */
+export const nameColumn = { key: 'symbolName', label: t.stockName, width: 170, format: nameCell }
+
+/** The header is long in English. */
+export const averagePriceWidth = $env.isLangEn ? 190 : 140
 
 export const codeCell = ({ symbol, tradePeriod }: { symbol: string; tradePeriod?: string }) =>
   tradePeriod === 'G' ? [symbol, greyMark()] : symbol

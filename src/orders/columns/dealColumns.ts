@@ -4,7 +4,7 @@ import type { DealRecord, TradeMarket } from '../../net/trade/orderRecords'
 import { exactPrice } from '../../trade'
 import type { TableBaseColumn } from '../../ui/table/tableBaseColumn'
 import { tradeTexts as t } from '../texts'
-import { codeCell, filledText, moneyText, nameCell } from './cells'
+import { averagePriceWidth, codeCell, filledText, moneyText, nameColumn } from './cells'
 import { sideWord } from './orderColumns'
 
 /** A deal with the quote of its stock, once there is one. */
@@ -27,8 +27,8 @@ const priceOf = (deal: LiveDeal) => latestPrice(deal)?.toNumber()
 const profitOf = (deal: LiveDeal) => dealProfit(deal)?.toNumber()
 
 export const dealColumns: TableBaseColumn<LiveDeal>[] = [
-  { key: 'symbolName', label: t.stockName, width: 140, format: nameCell },
-  { key: 'symbol', label: t.symbol, width: 80, hasSort: true, format: codeCell },
+  nameColumn,
+  { key: 'symbol', label: t.symbol, hasSort: true, format: codeCell },
   {
     key: 'entrustSide',
     label: t.direction,
@@ -38,6 +38,7 @@ export const dealColumns: TableBaseColumn<LiveDeal>[] = [
   {
     key: 'businessAvgPrice',
     label: t.averageDealPrice,
+    width: averagePriceWidth,
     hasSort: true,
     format: ({ businessAvgPrice }) => moneyText(businessAvgPrice, { decimal: 4 }),
   },

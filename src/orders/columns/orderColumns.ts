@@ -1,18 +1,21 @@
 import { $env } from '../../core/env'
+import { formatPriceByType } from '../../core/formatters'
 import { formatNumberComma } from '../../core/numbers'
 import type { ConditionOrderRecord, OrderRecord } from '../../net/trade/orderRecords'
 import { orderEntryTexts, ORDER_VALIDITY_LIST, tradeSwitches } from '../../trade'
 import type { TableBaseColumn } from '../../ui/table/tableBaseColumn'
+import { isAttached } from '../lists/attachedRows'
 import { SESSION_TYPE_LABELS } from '../statuses'
 import { tradeTexts as t } from '../texts'
-import { codeCell, filledText, nameCell, priceText } from './cells'
+import { averagePriceWidth, codeCell, filledText, nameCell, nameColumn, priceText } from './cells'
 
 /** What the user can do with an order. */
 export type OrderAction = 'detail' | 'update' | 'cancel'
 
 type AnyOrder = OrderRecord | ConditionOrderRecord
 
-const isAtMarket = ({ entrustProp }: AnyOrder) => entrustProp === 'MKT' || entrustProp === 'AM'
+export const isAtMarket = ({ entrustProp }: Pick<AnyOrder, 'entrustProp'>) =>
+  entrustProp === 'MKT' || entrustProp === 'AM'
 
 export const sideWord = (side: string) => ({ B: t.buy, S: t.sell })[side] ?? ''
 
@@ -35,7 +38,10 @@ function validityText({ orderValidity, orderExpiryDate }: AnyOrder): string {
 
 /** The columns that all lists of orders have, with the row's buttons before them. */
 const shared = {
-  name: { key: 'symbolName', label: t.stockName, width: 140, format: nameCell },
+  name: {
+    ...nameColumn,
+    format: (order: AnyOrder) => (isAttached(order) ? ['└ ', ...nameCell(order)] : nameCell(order)),
+  },
   status: { key: 'statusName', label: t.status },
   symbol: { key: 'symbol', label: t.symbol, className: 'cell-center', format: codeCell },
   side: {
@@ -60,6 +66,7 @@ const exchanged = {
   averagePrice: {
     key: 'businessAvgPrice',
     label: t.averageDealPrice,
+    width: averagePriceWidth,
     format: (order: OrderRecord) => priceText(order.businessAvgPrice, order),
   },
   filled: {
@@ -176,7 +183,7 @@ export const conditionColumns = (): TableBaseColumn<ConditionOrderRecord>[] => [
     width: 150,
     hasSort: true,
     format: (order) =>
-      order.conditionPrice ? t.priceReaches + priceText(order.conditionPrice, order) : '--',
+      order.conditionPrice ? t.priceReaches + formatPriceByType(order.conditionPrice, 1, order.market) : '--',
   },
   sortable(shared.type),
   {

@@ -2,7 +2,7 @@ import { formatNumberComma } from '../../core/numbers'
 import { makeI18n } from '../../core/texts'
 import type { OrderDetailRecord } from '../../net/trade/orderRecords'
 import { orderEntryTexts } from '../../trade'
-import { orderTypeName, validityName } from '../columns/orderColumns'
+import { isAtMarket, orderTypeName, validityName } from '../columns/orderColumns'
 import { currencyName } from '../currencies'
 
 const t = makeI18n({
@@ -35,7 +35,6 @@ const ENDED_OR_FILLED = [20, 28, 29, 30]
 
 /** An order in full. `brokerNameOf`: the short name behind a broker's number, once it is known. */
 export function detailLines(order: OrderDetailRecord, brokerNameOf: (code: string) => string): Line[] {
-  const isAtMarket = order.entrustProp === 'MKT'
   const quantity = formatNumberComma(order.entrustQty)
   const unit = order.market.toUpperCase() === 'OP' ? t.contracts : t.shares
   const isBuy = order.entrustSide === 'B'
@@ -48,8 +47,8 @@ export function detailLines(order: OrderDetailRecord, brokerNameOf: (code: strin
     [t.type, orderTypeName(order)],
     [t.currency, currencyName(order.currency)],
     [t.quantity, `${quantity} ${unit}`],
-    [t.price, isAtMarket ? atMarket : formatNumberComma(order.entrustPrice)],
-    [t.amount, isAtMarket ? `${atMarket} * ${quantity}` : formatNumberComma(order.entrustBalance)],
+    [t.price, isAtMarket(order) ? atMarket : formatNumberComma(order.entrustPrice)],
+    [t.amount, isAtMarket(order) ? `${atMarket} * ${quantity}` : formatNumberComma(order.entrustBalance)],
     [t.time, order.createTime],
     [t.counterBroker, `${counterBroker || '--'} ${brokerNameOf(counterBroker)}`],
     [t.validity, validityName(order.orderValidity)],

@@ -21,4 +21,5 @@ function attachedRow(order: OrderRecord, attached: AttachedOrderRecord): OrderRe
   }
 }
 
-export const isAttached = (row: OrderRecord) => 'additionalFlag' in row && !!row.additionalFlag
+/** It waits for the order above it. */
+export const isAttached = (row: object) => 'additionalFlag' in row && !!row.additionalFlag

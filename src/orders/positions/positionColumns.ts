@@ -103,7 +103,7 @@ export function positionColumns(shares: Shares): Column[] {
     {
       key: 'stockCode',
       label: t.symbol,
-      width: $env.isQuelvar ? 160 : 100,
+      width: $env.isQuelvar ? 160 : 140,
       className: 'cell-center', // codes are no figures
       hasSort: true,
       format: ({ symbol, greyFlag, quote }) => (greyFlag || quote?.greyFlag ? [symbol, greyMark()] : symbol),

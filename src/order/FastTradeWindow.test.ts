@@ -1,0 +1,45 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { createPinia } from 'pinia'
+import { expect, it, vi } from 'vitest'
+import { $bus } from '../core/bus'
+import { scaled } from '../core/price'
+import { $settingsStore } from '../core/settings'
+import { quoteApi } from '../net/quoteApi'
+import type { QuoteRow } from '../net/quoteRow'
+import { tradeApi } from '../net/tradeApi'
+import FastTradeWindow from './FastTradeWindow.vue'
+
+vi.mock('../net/push/windowPush', async () => ({
+  windowPush: (await import('../net/push/fakePush')).fakePush,
+}))
+vi.mock('vue-router', () => ({ useRoute: () => ({}), useRouter: () => ({}) }))
+vi.mock('../auth', () => ({ $tradePassword: async () => {} }))
+
+it('begins a new order with each hand-over, also of the same stock or of none', async () => {
+  Object.assign($bus, { token: 'token', hkQuoteLevel: 3 })
+  const row = { market: 'hk', symbol: '00001', trdUnit: 100, priceBase: 3, latestPrice: scaled(9000) }
+  vi.spyOn(quoteApi, 'quoteDetail').mockResolvedValue({ list: [row as QuoteRow] })
+  vi.spyOn(quoteApi, 'spreadTable').mockResolvedValue({ priceBase: 3, spreadTabe: [] })
+  vi.spyOn(tradeApi, 'getTradeStatus').mockResolvedValue({ status: 1 })
+  vi.spyOn(tradeApi, 'stockOrderMaxQty').mockResolvedValue({} as never)
+  let hear = () => {}
+  vi.stubGlobal('shellHost', {
+    onMessage(_: string, handler: () => void) {
+      hear = handler
+      return () => {}
+    },
+  })
+  const handOver = async (price?: string) => {
+    if (price) {
+      $settingsStore.put('fastTradeStock', row as QuoteRow)
+      $settingsStore.put('fastTradePrice', price)
+    } else $settingsStore.remove('fastTradeStock')
+    hear()
+    await flushPromises()
+    return page.find<HTMLInputElement>('.mq-price input').element.value
+  }
+
+  const page = mount(FastTradeWindow, { global: { plugins: [createPinia()] } })
+  expect([await handOver('9.000'), await handOver('9.500'), await handOver()]).toEqual(['9.000', '9.500', ''])
+  page.unmount()
+})
