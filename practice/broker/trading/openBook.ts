@@ -79,7 +79,10 @@ function fill(book: Book, { order, fills, stillWaits }: PastOrder) {
   order.orderId = nextId(book)
   book.orders.push(order)
   if (stillWaits) return void book.live.add(order)
-  for (const trade of fills) settle(book, order, trade)
+  for (const trade of fills) {
+    book.now = trade.time
+    settle(book, order, trade)
+  }
   if (!order.end) {
     book.now = order.placedAt + PATIENCE
     endOrder(book, order, 'cancelled')

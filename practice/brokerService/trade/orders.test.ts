@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import type { GreyStock } from '../../../src/core/user'
 import type { AssetDetailRecord } from '../../../src/net/trade/assetRecords'
+import type { Page } from '../../../src/net/trade/orderApi'
 import type { DealRecord, OrderRecord } from '../../../src/net/trade/orderRecords'
 import { createDevice, encrypted, startPractice } from '../../testClient'
 
@@ -54,6 +55,8 @@ it('buys at the book, and every list tells the same of it to the cent', async ()
     query: { status: '0' },
   })
   expect(history).toMatchObject({ list: [{ orderId: order.orderId }] })
+  const { list: past } = await device.ask<Page<OrderRecord>>('/order/query-his-order', { pageSize: 500 })
+  expect(past.filter(({ createTime, updateTime }) => updateTime < createTime)).toEqual([])
 
   const after = await device.ask<AssetDetailRecord>('/query-asset-detail/v1', { currency: 'HKD' })
   const paid = Number(before.cashBalance) - Number(after.cashBalance)

@@ -1,3 +1,4 @@
+import { editions } from '../../../src/core/editions'
 import type { AmendmentLimits, MaxQuantities, Page } from '../../../src/net/trade/orderApi'
 import type { DealRecord, OrderDetailRecord, OrderRecord } from '../../../src/net/trade/orderRecords'
 import type { Broker } from '../../broker/broker'
@@ -11,7 +12,7 @@ import { refuseTrade } from '../../broker/trading/refusals'
 import { venueOf } from '../../broker/trading/venues'
 import { Confirmed, type User } from '../../broker/users'
 import type { PracticeMarket } from '../../market/market'
-import type { Service } from '../../service'
+import type { Call, Service } from '../../service'
 import { findSecurity, fromBook, readPrice, readWish, unlocked } from './desk'
 import { createDoubts } from './doubts'
 import { isBetween, isIn, isOfToday, mainOrders, newestFirst, pageOf } from './lists'
@@ -70,15 +71,18 @@ export const orders = (broker: Broker, market: PracticeMarket): Service => {
           .filter(({ deals }) => deals.length)
           .map(({ order, deals }) => dealRecord(order, deals, language)),
     ),
-    'POST /api/order/query-his-order': fromBook(broker, (reader, { params }): Page<OrderRecord> => {
+    'POST /api/order/query-his-order': fromBook(broker, (reader, call): Page<OrderRecord> => {
+      const { params } = call
       const { market: markets, status, ...dates } = (params.query ?? {}) as Record<string, unknown>
       const wanted = historyStatuses[String(status)]
+      const since = hasShortHistory(call) && !dates.entrustBeginDate ? reader.book.now - WEEK : 0
       return pageOf(
         params,
         mainOrders(reader.book).filter(
           (order) =>
             isIn(markets, order) &&
             isBetween(dates, order.placedAt) &&
+            order.placedAt >= since &&
             (!wanted || wanted.includes(statusOf(order, reader.book.now))),
         ),
         (order) => orderRecord(order, reader),
@@ -124,6 +128,13 @@ export const orders = (broker: Broker, market: PracticeMarket): Service => {
     'POST /api/order/stock-order-queryGtdDate/v1': () => ({ orderExpiryDate: MOST_DAYS }),
   }
 }
+
+/** So far back some editions show orders, unless their users name the days. */
+const WEEK = 7 * 86_400_000
+const hasShortHistory = ({ headers }: Call) =>
+  Object.values(editions).some(
+    (edition) => edition.hasShortHistory && edition.appType === Number(headers['x-type']),
+  )
 
 /** By the number that clients send for filled, cancelled and failed orders. */
 const historyStatuses: Record<string, number[] | undefined> = { 0: [20, 28, 29], 6: [28, 30, 33], '-1': [31] }

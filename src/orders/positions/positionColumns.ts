@@ -159,6 +159,7 @@ export function positionColumns(shares: Shares): Column[] {
         {
           key: 'loanPercent',
           label: t.mortgageable,
+          width: $env.isLangEn ? 190 : 140,
           format: ({ worth }) => moneyText(worth.mortgage),
         },
         ({ worth }) => worth.mortgage,
