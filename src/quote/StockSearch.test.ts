@@ -18,7 +18,7 @@ function open(props: InstanceType<typeof StockSearch>['$props']) {
     field,
     type: (text: string) => input.setValue(text),
     press: (code: string) => input.trigger('keydown', { code }),
-    results: () => [...document.querySelectorAll('.stock-search__item')].map((item) => item.textContent),
+    results: () => [...document.querySelectorAll('.stock-select__item')].map((item) => item.textContent),
   }
 }
 const settle = () => vi.advanceTimersByTimeAsync(500)

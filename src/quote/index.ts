@@ -31,7 +31,7 @@ export { useOpenStock } from './useOpenStock'
 export { useTradeMenuItem } from './useTradeMenuItem'
 /** The stock of a panel, and a search for another one. */
 export { default as StockSearch } from './StockSearch.vue'
-export { useStockSearch } from './useStockSearch'
+export { default as StockSelect } from './StockSelect.vue'
 /** The live quote of one stock, with its order book. */
 export { useFullQuote } from './useFullQuote'
 /** When a stock trades. */

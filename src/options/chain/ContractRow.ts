@@ -6,6 +6,7 @@ interface ContractRowProps {
   /** Empty where the strike has no such contract. */
   code: string
   quotes: ReadonlyMap<string, OptionQuote>
+  stockPrice: number
   /** Those in view. */
   columns: readonly UsOptionColumn[]
   top: number
@@ -17,7 +18,15 @@ interface ContractRowProps {
 const MOST_DIGITS = 10
 
 /** One contract of a chain. It is drawn again when its own quote changes, and no other is with it. */
-export function ContractRow({ code, quotes, columns, top, isSelected, isInMoney }: ContractRowProps) {
+export function ContractRow({
+  code,
+  quotes,
+  stockPrice,
+  columns,
+  top,
+  isSelected,
+  isInMoney,
+}: ContractRowProps) {
   const quote = quotes.get(code)
   return h(
     'div',
@@ -30,7 +39,7 @@ export function ContractRow({ code, quotes, columns, top, isSelected, isInMoney 
       'data-code': code,
     },
     columns.map((column) => {
-      const text = quote ? column.formatter(quote) : '--'
+      const text = quote ? column.formatter(quote, stockPrice) : '--'
       return h(
         'span',
         {
@@ -46,4 +55,4 @@ export function ContractRow({ code, quotes, columns, top, isSelected, isInMoney 
     }),
   )
 }
-ContractRow.props = ['code', 'quotes', 'columns', 'top', 'isSelected', 'isInMoney']
+ContractRow.props = ['code', 'quotes', 'stockPrice', 'columns', 'top', 'isSelected', 'isInMoney']

@@ -47,7 +47,7 @@ it.each([
   ['usoption1A240119C150000', undefined],
 ])('finds the underlying of %s', (id, underlying) => expect(underlyingIdOf(id)).toBe(underlying))
 
-it.each<[name: string, Partial<OptionQuote>, text: string, colour?: string]>([
+it.each<[name: string, Partial<OptionQuote>, text: string, colour?: string, stockPrice?: number]>([
   ['最新价', { latestPrice: scaled(1234), netchng: scaled(-5) }, '12.340', 'fall'],
   ['涨跌幅', { pctchng: 1234 }, '+12.34%', 'rose'],
   ['隐含波动率', { impliedVolatility: 3456 }, '34.56%'],
@@ -57,11 +57,11 @@ it.each<[name: string, Partial<OptionQuote>, text: string, colour?: string]>([
   ['合约规模', {}, '--'],
   ['标记价', { bidPrice: scaled(100), askPrice: scaled(201) }, '1.505'],
   ['标记价', { bidPrice: scaled(100) }, '--'],
-  ['到盈亏平衡点', { midPrice: scaled(200), breakEvenPointMid: scaled(150) }, '25.00%'],
-  ['到盈亏平衡点', { midPrice: scaled(0), breakEvenPointMid: scaled(150) }, '--'],
+  ['到盈亏平衡点', { midPrice: scaled(200), breakEvenPointMid: scaled(18_000) }, '10.00%'],
+  ['到盈亏平衡点', { midPrice: scaled(200), breakEvenPointMid: scaled(18_000) }, '--', '', 0],
   ['中间价', { midPrice: scaled(200), latestPrice: scaled(210), netchng: scaled(15) }, '2.000', 'rose'],
-])('shows %s of %o as %s', (name, fields, text, colour = '') => {
+])('shows %s of %o as %s', (name, fields, text, colour = '', stockPrice = 200) => {
   const column = usOptionColumnCatalogue.get(name)!
   const quote = { code: 'C1', priceBase: 2, ...fields }
-  expect([column.formatter(quote), colourOf(column, quote)]).toEqual([text, colour])
+  expect([column.formatter(quote, stockPrice), colourOf(column, quote)]).toEqual([text, colour])
 })

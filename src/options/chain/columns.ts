@@ -7,7 +7,7 @@ import {
   numberOf,
   riseFallClass,
 } from '../../core/formatters'
-import { difference, scaled, type Scaled } from '../../core/price'
+import { difference, moneyOf, scaled, type Scaled } from '../../core/price'
 import { $t, type Text } from '../../core/texts'
 import type { OptionQuote } from '../../net/optionChain'
 
@@ -17,7 +17,8 @@ export interface UsOptionColumn {
   name: string
   label: string
   width: number
-  formatter(quote: OptionQuote): string
+  /** `stockPrice`: of the underlying, in dollars; 0 while it is unknown. */
+  formatter(quote: OptionQuote, stockPrice: number): string
   /** Above zero the cell has the colour of a rise, below that of a fall. */
   change?(quote: OptionQuote): number | Scaled | undefined
   /** Where the hosted edition offers an order at this price. */
@@ -44,9 +45,10 @@ function markPrice({ bidPrice, askPrice, priceBase }: OptionQuote) {
   return formatStockPrice(scaled(middle), { base: priceBase })
 }
 
-function toBreakEven({ midPrice, breakEvenPointMid }: OptionQuote) {
-  const [middle, breakEven] = [numberOf(midPrice), numberOf(breakEvenPointMid)]
-  return formatPercent((middle - breakEven) / middle, { divisor: 0.01 })
+/** The break-even point is a price of the stock, not of the option. */
+function toBreakEven({ breakEvenPointMid, priceBase }: OptionQuote, stockPrice: number) {
+  const breakEven = moneyOf(breakEvenPointMid, priceBase)
+  return formatPercent((stockPrice - breakEven) / stockPrice, { divisor: 0.01 })
 }
 
 type Kind = Pick<UsOptionColumn, 'formatter' | 'change' | 'key'>
