@@ -15,8 +15,8 @@ import { createAppRouter } from './router'
 import { keepTokenFresh } from './tokenRefresh'
 import { listenToWindows } from './windowMessages'
 
-/** Where a window asks for a login, or needs none. */
-const WITHOUT_USER = ['', '#/', '#/login', '#/toolBox']
+/** Where a window asks for a login, or needs none. Without an address the hosted edition has its user all the same. */
+const WITHOUT_USER = ['#/login', '#/toolBox', ...($env.isQuelvar ? [] : ['', '#/'])]
 
 /** What every window does when its page starts. No server on the way keeps it from opening. */
 export function start() {

@@ -15,3 +15,13 @@ test('a page within that of another site works without the browser’s storage',
   await expect(page.locator('.kline-chart')).toBeVisible()
   expect(failures).toEqual([])
 })
+
+test('the first page for a customer of the host has his options', async ({ login, page, services }) => {
+  const authorized = page.waitForRequest((request) => !!request.headers().authorization)
+  await login.logIn()
+  const { authorization } = (await authorized).headers()
+  await page.goto(`http://quelvar.localhost:${services.port}/?accessToken=${authorization}`)
+  await page.getByLabel('相關標的股').fill('AAPL')
+  await page.getByRole('option', { name: 'AAPL' }).click()
+  await expect(page.getByRole('row', { name: /^AAPL\d{6}C/ })).toHaveCount(10)
+})
