@@ -151,7 +151,7 @@ function user(phoneNumber: string, nickname: string, shows: string, part: Partia
     loginUserId: '',
     tradePassword: practiceSecrets.tradePassword,
     wrongTradePasswords: 0,
-    tradeUnlockTime: 480,
+    tradeUnlockTime: 30,
     idNumber: practiceSecrets.idNumber,
     quotes: 'realTime',
     confirmed: Confirmed.usStatement,
