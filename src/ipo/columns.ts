@@ -28,25 +28,28 @@ export const openIssues = (subscribe: (issue: NewIssue) => void): Columns<NewIss
       key: 'operate',
       label: t.operate,
       width: inLanguage(80, 60),
+      leastWidth: inLanguage(68, 60),
       format: (issue) => link(t.subscribe, () => subscribe(issue)),
     },
     symbol,
-    name,
+    { ...name, leastWidth: inLanguage(140, 120) },
   ],
   right: [
     {
       key: 'leastAmount',
       label: t.leastAmount,
       width: inLanguage(160, 108),
+      leastWidth: 92,
       format: ({ leastAmount }) => formatNumberComma(leastAmount, { decimal: 3 }),
     },
-    { key: 'priceMax', label: t.offerPrice, width: 88 },
+    { key: 'priceMax', label: t.offerPrice, width: 88, leastWidth: 72 },
     { key: 'handAmount', label: t.lot, width: 78 },
-    { key: 'endTime', label: t.cashDeadline, width: 140 },
+    { key: 'endTime', label: t.cashDeadline, width: 140, leastWidth: 130 },
     {
       key: 'financingEndTime',
       label: t.financingDeadline,
       width: inLanguage(160, 140),
+      leastWidth: 130,
       format: ({ financingEndTime }) => financingEndTime || '--',
     },
   ],
@@ -149,7 +152,7 @@ export const sortTypes = {
 const TRADES = [55, 56]
 
 export const greyShares = (trade: (share: GreyQuote) => void): Columns<GreyQuote> => ({
-  left: [symbol, { ...name, width: 96 }],
+  left: [symbol, { ...name, width: inLanguage(112, 96) }],
   right: [
     {
       key: 'latestPrice',
@@ -168,7 +171,7 @@ export const greyShares = (trade: (share: GreyQuote) => void): Columns<GreyQuote
     {
       key: 'operate',
       label: t.operate,
-      width: inLanguage(116, 64),
+      width: inLanguage(110, 64),
       format: (share) =>
         share.greyFlag && TRADES.includes(share.msInfo?.status ?? 0)
           ? link(t.greyTrade, () => trade(share))
@@ -190,7 +193,7 @@ export const comingShares: Columns<NewIssue> = {
       width: inLanguage(86, 72),
       format: ({ stockCode, greyFlag }) => (greyFlag ? [stockCode, greyMark()] : stockCode),
     },
-    { ...name, width: inLanguage(110, 96) },
+    { ...name, width: inLanguage(140, 96) },
   ],
   right: [
     { key: 'listingTime', label: t.listing, width: 88 },

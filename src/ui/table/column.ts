@@ -11,6 +11,8 @@ export interface TableColumn<Row> {
   label: string
   /** In pixels. */
   width?: number
+  /** What it can do with in a narrow table, where `layColumns` lays the columns. */
+  leastWidth?: number
   /** The user can sort by it. */
   hasSort?: boolean
   /** Style classes of header and cells, such as "cell-right". */

@@ -32,41 +32,41 @@ export type BoardMarket = (typeof boardTabs)[number]['value']
 
 export const PAGE_SIZE = 40
 
-interface BoardColumn extends TableColumn<ConnectRow> {
-  /** What its values need, and what its header needs besides. */
-  widths: [least: number, full: number]
-}
+type BoardColumn = TableColumn<ConnectRow>
+
+/** In a narrow table headers are cut, but no values. */
+const widths = (leastWidth: number, width: number) => ({ leastWidth, width })
 
 const money = (key: Figure, label: string): BoardColumn => ({
   key,
   label,
-  widths: [73, 78],
+  ...widths(73, 78),
   format: (row) => formatBigNumber(row[key]),
 })
 const change = (
   key: Figure,
   label: string,
-  widths: BoardColumn['widths'],
+  size: ReturnType<typeof widths>,
   format: (value?: number) => string,
 ): BoardColumn => ({
   key,
   label,
-  widths,
+  ...size,
   format: (row) => format(row[key]),
   tdClassName: (row) => riseFallClass(row[key]),
 })
 const signedMoney = (value?: number) => formatBigNumber(value, { hasSign: true })
 
-const stockColumns: BoardColumn[] = [
+export const stockColumns: BoardColumn[] = [
   {
     key: 'number',
     label: t.number,
-    widths: [40, $env.isLangEn ? 88 : 48],
+    ...widths(40, $env.isLangEn ? 88 : 48),
     className: 'cell-center',
     format: (_, i) => i + 1,
   },
-  { key: 'symbol', label: t.symbol, widths: [60, 60] },
-  { key: 'name', label: t.stock, widths: [84, 112] },
+  { key: 'symbol', label: t.symbol, width: 60 },
+  { key: 'name', label: t.stock, ...widths(84, 112) },
 ]
 
 interface Board {
@@ -86,12 +86,12 @@ export const boards: Record<'flow' | 'turnover', Board> = {
   flow: {
     title: t.topFlow,
     columns: [
-      change('volume', t.netShares, [80, 90], (value) => formatNumberComma(value, { hasSign: true })),
-      change('amount', t.netCapitalFlow, [110, 112], signedMoney),
+      change('volume', t.netShares, widths(80, 90), (value) => formatNumberComma(value, { hasSign: true })),
+      change('amount', t.netCapitalFlow, widths(110, 112), signedMoney),
       {
         key: 'ratio',
         label: t.shareOfAll,
-        widths: [60, 140] satisfies BoardColumn['widths'],
+        ...widths(60, 140),
         format: ({ ratio }: ConnectRow) => formatPercent(ratio),
       },
     ].map((column) => ({ ...column, hasSort: true })),
@@ -115,7 +115,7 @@ export const boards: Record<'flow' | 'turnover', Board> = {
       money('bid', t.bought),
       money('ask', t.sold),
       money('total', t.turnover),
-      change('netFlow', t.netCapitalFlow, [78, 106], signedMoney),
+      change('netFlow', t.netCapitalFlow, widths(78, 106), signedMoney),
     ],
     openDays: 0,
     async ask(query) {
@@ -127,20 +127,4 @@ export const boards: Record<'flow' | 'turnover', Board> = {
       }))
     },
   },
-}
-
-/** In a narrow table the headers are cut before the values. In a wide one the figures share what is left. */
-export function layColumns(figures: BoardColumn[], room: number) {
-  const sum = (columns: BoardColumn[], place: 0 | 1) =>
-    columns.reduce((width, { widths }) => width + widths[place], 0)
-  const all = [...stockColumns, ...figures]
-  const least = sum(all, 0)
-  const share = Math.max(0, Math.min(1, (room - least) / (sum(all, 1) - least)))
-  const stretch = Math.max(1, (room - sum(stockColumns, 1)) / sum(figures, 1))
-  const lay = (columns: BoardColumn[], factor: number) =>
-    columns.map((column) => {
-      const [narrow, full] = column.widths
-      return { ...column, width: Math.floor((narrow + share * (full - narrow)) * factor) }
-    })
-  return { leftColumns: lay(stockColumns, 1), rightColumns: lay(figures, stretch) }
 }
