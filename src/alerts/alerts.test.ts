@@ -8,6 +8,8 @@ import * as messageBox from '../ui/messageBox'
 import AddOrEditItem from './AddOrEditItem.vue'
 import { keepValue } from './inputFilter'
 import MyRemind from './MyRemind.vue'
+import NewRemind from './NewRemind.vue'
+import RemindPriceDialog from './RemindPriceDialog.vue'
 
 it.each([
   ['1.2345', 3, '1.234'],
@@ -60,6 +62,20 @@ it('sends a rule once and in shares, and keeps what was typed when that fails', 
   const sent = { stockCode, stockMarket, id, notifyType, status, ntfType: 50, ntfValue: 11_000 }
   expect(update).toHaveBeenLastCalledWith(sent)
   expect(form.emitted('updateSuccess')).toEqual([[{ ...sent, ntfValue: 1.1 }]])
+})
+
+it('forgets what was typed for a stock when the page goes on to another', async () => {
+  vi.spyOn(alertsApi, 'getRules').mockResolvedValue(null)
+  const dialog = mount(RemindPriceDialog, {
+    props: { dialogVisible: true, stockDetail: { market: 'hk', symbol: '00700' } },
+  })
+  await flushPromises()
+  await dialog.findComponent(NewRemind).find('.add').trigger('click')
+  const field = () => dialog.findComponent(AddOrEditItem).find<HTMLInputElement>('input[aria-label]')
+  await field().setValue('150')
+  await dialog.setProps({ stockDetail: { market: 'hk', symbol: '00005' } })
+  await flushPromises()
+  expect(field().element.value).toBe('')
 })
 
 it('adds no second alert on the same event', async () => {
