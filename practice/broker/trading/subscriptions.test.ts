@@ -1,9 +1,12 @@
 import { expect, it } from 'vitest'
 import { createMarket } from '../../market/market'
 import { practiceUsers } from '../users'
+import { cashRecord } from './cashRecord'
+import { placeOrder } from './desk'
 import { withdrawable } from './funds'
 import { createTrading } from './index'
 import { costPricesOf } from './holding'
+import { priceNow } from './prices'
 import { cancelSubscription, refundOf, subscribe, subscriptionCost } from './subscriptions'
 
 const HOUR = 3_600_000
@@ -54,11 +57,26 @@ it('allots shares that can be sold on the grey market and then on the exchange, 
   const spent = subscriptions.map((one) => one.amount.minus(refundOf(one)).toNumber())
   expect(cash()).toBeCloseTo(1_000_000 - spent.reduce((all, one) => all + one), 2)
 
+  const sold = won.find(({ issue }) => issue.listed > market.now())!
+  const { early, share } = sold.issue
+  const price = share.ladder.priceAt(share.ladder.indexOf(priceNow(early, market.now())) - 1)
+  const terms = { type: 'LMT', period: 'G', validity: 'DAY', expiryDate: null, shortSell: false } as const
+  trading.act(account, (book) =>
+    placeOrder(book, { security: early, side: 'S', price, quantity: share.lot, ...terms }),
+  )
+
   market.setClock(last.listed + HOUR)
   for (const { issue, allotted } of won) {
     const holding = read().holdings.get(market.find('hk', issue.share.symbol)!)!
-    expect(holding.quantity).toBe(allotted)
+    expect(holding.quantity).toBe(issue === sold.issue ? allotted! - share.lot : allotted)
     expect(costPricesOf(holding).averagePrice.toNumber()).toBeCloseTo(issue.price / 1000, 3)
   }
   expect(holdings.size).toBe(won.length)
+
+  const record = cashRecord(read())
+  expect(record.filter(({ kind }) => kind === 'allotted')).toHaveLength(won.length)
+  expect(record.filter(({ kind }) => kind === 'sold').map((one) => one.security)).toEqual([early])
+  expect(record[0].balance).toBe(read().cash.HKD)
+  const first = record.at(-1)!
+  expect(first.balance.minus(first.amount).toString()).toBe('1000000')
 })
