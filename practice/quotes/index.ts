@@ -49,7 +49,7 @@ export function quoteService(market: PracticeMarket, broker: Broker): Service {
     ...news(desk, broker, watchLists),
     ...companyRecords(desk),
     ...financials(desk),
-    ...signals(desk),
+    ...signals(desk, broker),
     ...connect(desk),
   }
 }

@@ -1,9 +1,10 @@
 import type { Text } from '../../src/core/texts'
 import type { SignalEntry } from '../../src/net/signalList'
+import type { Broker } from '../broker/broker'
 import type { Security } from '../market/market'
 import { barOf, type Bar } from '../market/quote'
 import { slotsUntil } from '../market/tape'
-import { languageOf, Refusal, textIn, type Service } from '../service'
+import { languageOf, textIn, type Call, type Service } from '../service'
 import type { QuoteDesk } from './desk'
 
 /** Minutes in which a price must have moved. */
@@ -41,7 +42,7 @@ function signalsOf(security: Security, time: number): Signal[] {
   })
 }
 
-export function signals({ market }: QuoteDesk): Service {
+export function signals({ market }: QuoteDesk, broker: Broker): Service {
   const known = new Map<Security, { slot: number; list: Signal[] }>()
 
   /** Read once in a slot. */
@@ -55,20 +56,30 @@ export function signals({ market }: QuoteDesk): Service {
     return list
   }
 
-  function followed({ type, subType, stockList }: Record<string, unknown>): Security[] {
+  /** In the fund account that the user has logged in to. The hosted edition does not name it here: the first one. */
+  function held({ authorization, 'x-quotestoken': quoteToken }: Call['headers']): Security[] {
+    const session = broker.sessions.read(authorization)
+    const { user } = session ?? broker.quoteRights.read(quoteToken) ?? {}
+    const account = session?.account ?? user?.clients[0]?.accounts[0]
+    if (!account) return []
+    const holdings = [...broker.trading.bookOf(account).holdings.values()]
+    return holdings.filter(({ quantity }) => quantity).map(({ security }) => security)
+  }
+
+  function followed({ params: { type, subType, stockList }, headers }: Call): Security[] {
     if (Number(type) < leaders.length) {
       const [code, list] = leaders[Number(type)]
       return market.listOf(code, list)!
     }
-    if (Number(subType) !== 5)
-      throw new Refusal(404006, 'The practice market does not know signals of positions yet.')
+    if (Number(subType) !== 5) return held(headers)
     return ((stockList ?? []) as string[]).flatMap((id) => market.find(id.slice(0, 2), id.slice(2)) ?? [])
   }
 
   return {
-    'POST /quotes-smart/api/v2/signal/list': ({ params, headers }) => {
-      const language = languageOf(headers)
-      const list = followed(params)
+    'POST /quotes-smart/api/v2/signal/list': (call) => {
+      const { params } = call
+      const language = languageOf(call.headers)
+      const list = followed(call)
         .flatMap(read)
         .sort((a, b) => b.time - a.time || (a.security.id < b.security.id ? -1 : 1))
         .map(({ security, time, change, bar }): SignalEntry => {
