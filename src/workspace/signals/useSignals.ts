@@ -36,6 +36,7 @@ export function useSignals(question: () => Question | undefined, onLoad: (newest
   const list = shallowRef<SignalItem[]>([])
   const isStarting = ref(false)
   const isLoadingMore = ref(false)
+  const hasFailed = ref(false)
   let timer: ReturnType<typeof setTimeout> | undefined
   /** The newest start: what comes for another one is dropped. */
   let newest: object | undefined
@@ -55,9 +56,11 @@ export function useSignals(question: () => Question | undefined, onLoad: (newest
       const held = new Set(list.value.map(({ unitKey }) => unitKey))
       const added = entries.map(read).filter(({ unitKey }) => !held.has(unitKey))
       list.value = after ? [...list.value, ...added] : [...added, ...list.value]
+      hasFailed.value = false
       onLoad(list.value[0])
     } catch (error) {
       console.warn('getSignalList==>', error)
+      if (turn === newest) hasFailed.value = true
     }
   }
 
@@ -66,6 +69,7 @@ export function useSignals(question: () => Question | undefined, onLoad: (newest
     const turn = (newest = {})
     list.value = []
     isLoadingMore.value = false
+    hasFailed.value = false
     const asked = question()
     isStarting.value = !!asked
     if (!asked) return
@@ -93,5 +97,5 @@ export function useSignals(question: () => Question | undefined, onLoad: (newest
     clearTimeout(timer)
     newest = undefined
   })
-  return { list, isStarting, isLoadingMore, loadMore }
+  return { list, isStarting, isLoadingMore, hasFailed, start, loadMore }
 }
