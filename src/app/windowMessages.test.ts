@@ -1,42 +1,46 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { $bus } from '../core/bus'
 import { answerHotKeys } from '../core/hotKeys/answerHotKeys'
 import { storeFinishedToken } from '../core/loginToken'
 import { $settingsStore } from '../core/settings'
 import { storeLogin } from '../core/storedLogin'
-import { useNoticeStore } from '../core/store/notice'
 import { listenToWindows } from './windowMessages'
 
 setActivePinia(createPinia())
 listenToWindows()
 
-const send = (data: unknown, origin = location.origin) =>
-  window.dispatchEvent(new MessageEvent('message', { data, origin }))
+/** As another page does when it stores a setting. */
+const tell = (key: string) => window.dispatchEvent(new StorageEvent('storage', { key: `settings.${key}` }))
 
-beforeEach(() => $settingsStore.put('stockColor', 1))
+it('recolours prices and binds hot keys as soon as another window has stored them', () => {
+  const pressed = vi.fn()
+  answerHotKeys({ SHORTCUT_KLINE_CYCLE: pressed }, () => document.body)
+  $settingsStore.put('stockColor', 1)
+  $settingsStore.put('shortcutKeyList', [{ label: '', val: 'ctrl+k', eventName: 'SHORTCUT_KLINE_CYCLE' }])
+  const press = () => document.dispatchEvent(new KeyboardEvent('keydown', { code: 'KeyK', ctrlKey: true }))
+  press()
+  expect(pressed).not.toHaveBeenCalled()
 
-it('follows what its own pages ask for, and nobody else', () => {
-  const newShortcutList = [{ label: '', val: 'f2', eventName: 'SHORTCUT_KLINE_CYCLE' }]
-  let pressed = 0
-  answerHotKeys({ SHORTCUT_KLINE_CYCLE: () => pressed++ }, () => document.body)
-  const press = () => document.dispatchEvent(new KeyboardEvent('keydown', { code: 'F2' }))
+  tell('stockColor')
+  tell('shortcutKeyList')
+  press()
+  expect(pressed).toHaveBeenCalledOnce()
+  expect(document.body.getAttribute('stock-color')).toBe('greenUp-redDown')
+})
 
-  for (const origin of ['http://elsewhere.test', location.origin]) {
-    send({ action: 'roseFallColor' }, origin)
-    send({ action: 'registerKeyBord', params: { newShortcutList, oldShortcutList: [] } }, origin)
-    press()
-    const isOwn = origin === location.origin
-    expect(useNoticeStore().stockColor).toBe(isOwn ? 1 : 0)
-    expect(document.body.getAttribute('stock-color')).toBe(isOwn ? 'greenUp-redDown' : null)
-    expect(pressed).toBe(isOwn ? 1 : 0)
-  }
+it('listens to its own pages, and to nobody else', () => {
+  const send = (data: unknown, origin = location.origin) =>
+    window.dispatchEvent(new MessageEvent('message', { data, origin }))
+  send({ action: 'tradePasswordSet' }, 'http://elsewhere.test')
+  expect($bus.tradePassword).toBe(false)
+  send({ action: 'tradePasswordSet' })
+  expect($bus.tradePassword).toBe(true)
   expect(() => send(null)).not.toThrow()
 })
 
 it('acts for the login that it has begun with, and for no other', () => {
   const reload = vi.spyOn(location, 'reload').mockReturnValue()
-  const tell = (key: string) => window.dispatchEvent(new StorageEvent('storage', { key: `settings.${key}` }))
   $bus.uuid = '77'
   storeFinishedToken('token')
   $settingsStore.putSecret('secret-auth', 'the next token of the same login')

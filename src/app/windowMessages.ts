@@ -1,6 +1,6 @@
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
-import { rebindShortcuts, shortcutChange } from '../core/hotKeys/bindShortcuts'
+import { bindShortcuts, readShortcuts } from '../core/hotKeys/bindShortcuts'
 import { isOwnLogin } from '../core/loginToken'
 import { openExternal } from '../core/openExternal'
 import { onChangeElsewhere } from '../core/platform'
@@ -10,11 +10,6 @@ import { useNoticeStore } from '../core/store/notice'
 import { logOut } from '../net/logOut'
 import { reloadOrders } from '../trade'
 
-interface Message {
-  params?: unknown
-  url?: string
-}
-
 function applyStockColor() {
   const stockColor = $settingsStore.get('stockColor')
   useNoticeStore().SET_STOCK_COLOR({ stockColor: stockColor ?? 0 })
@@ -22,11 +17,6 @@ function applyStockColor() {
 }
 
 const reload = () => location.reload()
-function registerKeyBord({ params }: Message) {
-  const change = shortcutChange(params)
-  if (change) rebindShortcuts(change)
-}
-
 const tradePasswordSet = () => void ($bus.tradePassword = true)
 
 /** The main window is about to close. */
@@ -37,17 +27,13 @@ async function logOutAndClose() {
 
 /** What the shell and the other windows ask of this one, by the names that they use. */
 const shellMessages = {
-  stockColor: applyStockColor,
   reload,
-  registerKeyBord,
   tradePasswordSet,
   orderDetailToRefresh: reloadOrders,
   logOut: logOutAndClose,
 }
-const pageMessages: Record<string, (message: Message) => void> = {
-  roseFallColor: applyStockColor,
+const pageMessages: Record<string, (message: { url?: string }) => void> = {
   reload,
-  registerKeyBord,
   tradePasswordSet,
   openWindow({ url = '' }) {
     if (/^https?:/i.test(url)) openExternal(url)
@@ -68,6 +54,8 @@ function leaveLoginOfOthers() {
 export function listenToWindows() {
   // Texts and colours are made when a page loads.
   onChangeElsewhere(['langType', 'skinType'], reload)
+  onChangeElsewhere(['stockColor'], applyStockColor)
+  onChangeElsewhere(['shortcutKeyList'], () => bindShortcuts(readShortcuts()))
   if ($env.isWeb) leaveLoginOfOthers()
 
   if (window.shellHost) {
@@ -76,7 +64,7 @@ export function listenToWindows() {
   }
   window.addEventListener(
     'message',
-    ({ origin, data }: MessageEvent<(Message & { action?: string }) | null>) => {
+    ({ origin, data }: MessageEvent<{ action?: string; url?: string } | null>) => {
       if (origin === location.origin && data?.action) pageMessages[data.action]?.(data)
     },
   )

@@ -5,12 +5,18 @@ import type { ChildWindowOptions } from './shellApi'
 export async function openCentredWindow(
   name: string,
   route: `#/${string}`,
-  { width, height, ...options }: ChildWindowOptions & { width: number; height: number },
+  {
+    width: wantedWidth,
+    height: wantedHeight,
+    ...options
+  }: ChildWindowOptions & Record<'width' | 'height', number>,
 ) {
   const { display, window: own } = await window.shellHost!.placement()
   if (!display) return
   // The shell enlarges the window by the user's zoom, as it did this one.
   const zoom = own.width / innerWidth
+  const width = Math.min(wantedWidth, Math.floor(display.width / zoom))
+  const height = Math.min(wantedHeight, Math.floor(display.height / zoom))
   const place: ChildWindowOptions = {
     x: Math.round(display.x + (display.width - width * zoom) / 2),
     y: Math.round(display.y + (display.height - height * zoom) / 2),

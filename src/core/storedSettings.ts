@@ -72,9 +72,9 @@ export const storedSettings = {
 
   // The frame.
   settingsStatus: asJson(
-    record<object, Record<'serverTimeShow' | 'marketStatus', boolean>>(
+    record<object, Record<'roseFallColor' | 'serverTimeShow' | 'marketStatus', boolean>>(
       {},
-      { serverTimeShow: flag, marketStatus: flag },
+      { roseFallColor: flag, serverTimeShow: flag, marketStatus: flag },
     ),
     {},
   ),

@@ -8,9 +8,6 @@ import { quantities, saveQuantity } from '../order'
 import DisplayPane from './DisplayPane.vue'
 import { keyTextOf } from './shortcuts/editShortcuts'
 import ShortcutsPane from './shortcuts/ShortcutsPane.vue'
-import { tellWindows } from './tellWindows'
-
-vi.mock('./tellWindows', () => ({ tellWindows: vi.fn() }))
 
 const answerWith = (agrees: boolean) =>
   vi
@@ -70,7 +67,6 @@ it('never leaves one key to two actions', async () => {
   await field('買入').trigger('keydown', { code: 'F4', key: 'F4' })
   await flushPromises()
   expect([keyOf('买入'), keyOf('恒生指数')]).toEqual(['f4', ''])
-  expect(vi.mocked(tellWindows)).toHaveBeenLastCalledWith('registerKeyBord', expect.anything())
 })
 
 it('keeps the skin that is in force when the user declines to restart', async () => {

@@ -81,4 +81,15 @@ function replaceFile(file: string, text: string) {
     closeSync(handle)
   }
   renameSync(fresh, file)
+  // Else a loss of power could bring back the old file. Windows opens no folders.
+  if (process.platform !== 'win32') sync(path.dirname(file))
+}
+
+function sync(folder: string) {
+  const handle = openSync(folder, 'r')
+  try {
+    fsyncSync(handle)
+  } finally {
+    closeSync(handle)
+  }
 }

@@ -106,6 +106,12 @@ export class Program {
     this.process.kill('SIGINT')
   }
 
+  /** As when the power goes. */
+  async cutOff() {
+    this.process.kill('SIGKILL')
+    await once(this.process, 'exit')
+  }
+
   /** The window whose address has this in it, such as a start route. */
   async window(address: string): Promise<Page> {
     const find = () => this.pages().find((page) => page.url().includes(address))

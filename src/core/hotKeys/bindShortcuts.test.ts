@@ -1,7 +1,7 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { $settingsStore } from '../settings'
 import { answerHotKeys } from './answerHotKeys'
-import { bindShortcuts, readShortcuts, rebindShortcuts, unbindShortcuts } from './bindShortcuts'
+import { bindShortcuts, readShortcuts } from './bindShortcuts'
 import type { ShortcutAction, ShortcutEvents, TradeShortcut } from './shortcutEntry'
 
 const raised: [string, unknown][] = []
@@ -38,7 +38,6 @@ describe('hot keys', () => {
     raised.length = 0
     bindShortcuts(readShortcuts())
   })
-  afterEach(() => unbindShortcuts(readShortcuts()))
 
   it('keeps the browser from acting on function keys and on Tab, which does not move the focus too', () => {
     expect(press('F5').defaultPrevented).toBe(true)
@@ -70,7 +69,6 @@ describe('hot keys', () => {
       press('ArrowUp', {}, field)
     }
     expect(raised).toHaveLength(1)
-    unbindShortcuts(keys)
   })
 
   it('places one order however long its key is held, and none by a key of the system', () => {
@@ -88,7 +86,6 @@ describe('hot keys', () => {
       'priceInput',
       'submit',
     ])
-    unbindShortcuts([{ ...buy, val: 'b' }, step])
   })
 
   it('is answered by the chart in view, not by one that is scrolled out of sight', () => {
@@ -108,12 +105,12 @@ describe('hot keys', () => {
   it('follows a change of the table', () => {
     press('KeyB', { ctrlKey: true })
     expect(raised).toEqual([])
-    rebindShortcuts({ newShortcutList: [buy], oldShortcutList: [] })
+    bindShortcuts([buy])
     press('KeyB', { ctrlKey: true })
     press('KeyB', { ctrlKey: true, shiftKey: true })
     expect(raised).toEqual([['SHORTCUT_TRADE_ACTION', { action: 'submit', type: 'buy' }]])
 
-    rebindShortcuts({ newShortcutList: [{ ...buy, val: 'alt+b' }], oldShortcutList: [buy] })
+    bindShortcuts([{ ...buy, val: 'alt+b' }])
     press('KeyB', { ctrlKey: true })
     expect(raised).toHaveLength(1)
   })

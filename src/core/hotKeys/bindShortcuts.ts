@@ -1,42 +1,19 @@
-import { listOf, record } from '../checked'
 import { $env } from '../env'
 import { isReached } from '../isReached'
 import { $settingsStore } from '../settings'
 import { findAnswer } from './answerHotKeys'
-import { shortcutEntry, type ShortcutAction, type ShortcutEntry } from './shortcutEntry'
+import type { ShortcutAction, ShortcutEntry } from './shortcutEntry'
 import { shortcutKeyCodes } from './shortcutKeyCodes'
 
 /** The bound actions by key combination. */
 const bound = new Map<string, ShortcutAction>()
 
-const withKey = (list: readonly ShortcutEntry[]) =>
-  list.filter((entry): entry is ShortcutAction => 'val' in entry && entry.val !== '')
-
-/** Binds every entry that has a key. A combination that is bound already changes its action. */
+/** Binds every entry that has a key, in place of the table before. */
 export function bindShortcuts(list: readonly ShortcutEntry[]) {
   if ($env.isQuelvar) return
-  for (const entry of withKey(list)) bound.set(entry.val, entry)
+  bound.clear()
+  for (const entry of list) if ('val' in entry && entry.val) bound.set(entry.val, entry)
   document.addEventListener('keydown', handleKey)
-}
-
-export function unbindShortcuts(list: readonly ShortcutEntry[]) {
-  for (const entry of withKey(list)) bound.delete(entry.val)
-}
-
-/** The lists before and after a change, as the settings window announces them. */
-export interface ShortcutChange {
-  newShortcutList: ShortcutEntry[]
-  oldShortcutList: ShortcutEntry[]
-}
-
-export const shortcutChange = record<ShortcutChange>({
-  newShortcutList: listOf(shortcutEntry),
-  oldShortcutList: listOf(shortcutEntry),
-})
-
-export function rebindShortcuts({ newShortcutList, oldShortcutList }: ShortcutChange) {
-  if (JSON.stringify(newShortcutList) !== JSON.stringify(oldShortcutList)) unbindShortcuts(oldShortcutList)
-  bindShortcuts(newShortcutList)
 }
 
 /** The user's own table, else the default one. */
