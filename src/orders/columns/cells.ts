@@ -12,11 +12,13 @@ export function nameCell(stock: StockName & { symbolName: string }) {
   return [h(MarketBadge, { market: market === 'usoption' ? 'us' : market }), ` ${stock.symbolName}`]
 }
 
-/** Wide enough to tell a put from a call. */
-export const nameColumn = { key: 'symbolName', label: t.stockName, width: 170, format: nameCell }
+/** Names and codes of options differ at their ends. The edition that trades nothing else has a wider font. */
+export const nameWidth = $env.isQuelvar ? 200 : 170
+export const codeWidth = $env.isQuelvar ? 160 : 140
+/** For headers that are long in English. */
+export const longWidth = $env.isLangEn ? 190 : 140
 
-/** The header is long in English. */
-export const averagePriceWidth = $env.isLangEn ? 190 : 140
+export const nameColumn = { key: 'symbolName', label: t.stockName, width: nameWidth, format: nameCell }
 
 export const codeCell = ({ symbol, tradePeriod }: { symbol: string; tradePeriod?: string }) =>
   tradePeriod === 'G' ? [symbol, greyMark()] : symbol

@@ -4,7 +4,7 @@ import type { DealRecord, TradeMarket } from '../../net/trade/orderRecords'
 import { exactPrice } from '../../trade'
 import type { TableBaseColumn } from '../../ui/table/tableBaseColumn'
 import { tradeTexts as t } from '../texts'
-import { averagePriceWidth, codeCell, filledText, moneyText, nameColumn } from './cells'
+import { codeCell, codeWidth, filledText, longWidth, moneyText, nameColumn } from './cells'
 import { sideWord } from './orderColumns'
 
 /** A deal with the quote of its stock, once there is one. */
@@ -28,7 +28,7 @@ const profitOf = (deal: LiveDeal) => dealProfit(deal)?.toNumber()
 
 export const dealColumns: TableBaseColumn<LiveDeal>[] = [
   nameColumn,
-  { key: 'symbol', label: t.symbol, hasSort: true, format: codeCell },
+  { key: 'symbol', label: t.symbol, width: codeWidth, hasSort: true, format: codeCell },
   {
     key: 'entrustSide',
     label: t.direction,
@@ -38,7 +38,7 @@ export const dealColumns: TableBaseColumn<LiveDeal>[] = [
   {
     key: 'businessAvgPrice',
     label: t.averageDealPrice,
-    width: averagePriceWidth,
+    width: longWidth,
     hasSort: true,
     format: ({ businessAvgPrice }) => moneyText(businessAvgPrice, { decimal: 4 }),
   },

@@ -7,7 +7,7 @@ import type { TableBaseColumn } from '../../ui/table/tableBaseColumn'
 import { isAttached } from '../lists/attachedRows'
 import { SESSION_TYPE_LABELS } from '../statuses'
 import { tradeTexts as t } from '../texts'
-import { averagePriceWidth, codeCell, filledText, nameCell, nameColumn, priceText } from './cells'
+import { codeCell, codeWidth, filledText, longWidth, nameCell, nameColumn, priceText } from './cells'
 
 /** What the user can do with an order. */
 export type OrderAction = 'detail' | 'update' | 'cancel'
@@ -43,7 +43,7 @@ const shared = {
     format: (order: AnyOrder) => (isAttached(order) ? ['└ ', ...nameCell(order)] : nameCell(order)),
   },
   status: { key: 'statusName', label: t.status },
-  symbol: { key: 'symbol', label: t.symbol, className: 'cell-center', format: codeCell },
+  symbol: { key: 'symbol', label: t.symbol, width: codeWidth, className: 'cell-center', format: codeCell },
   side: {
     key: 'entrustSide',
     label: t.direction,
@@ -66,7 +66,7 @@ const exchanged = {
   averagePrice: {
     key: 'businessAvgPrice',
     label: t.averageDealPrice,
-    width: averagePriceWidth,
+    width: longWidth,
     format: (order: OrderRecord) => priceText(order.businessAvgPrice, order),
   },
   filled: {
@@ -100,7 +100,7 @@ export const todayOrderColumns = (): TableBaseColumn<OrderRecord>[] => [
   {
     key: 'operateBtnList',
     label: t.operate,
-    width: $env.isLangEn ? 100 : 80,
+    width: !$env.isLangEn ? 80 : $env.isQuelvar ? 120 : 100,
     operateBtnList: todayButtons,
     operateList: (order) => [
       { btnName: t.details, btnTag: 'detail' },

@@ -8,7 +8,7 @@ import { greyMark } from '../../quote'
 import { newestPrice } from '../../trade'
 import { orderColumns } from '../../ui/table/columnOrder'
 import type { TableBaseColumn } from '../../ui/table/tableBaseColumn'
-import { nameCell } from '../columns/cells'
+import { codeWidth, longWidth, nameCell, nameWidth } from '../columns/cells'
 import { tradeTexts as t } from '../texts'
 import type { LivePosition } from './useLivePositions'
 import { amountOf, type Worth } from './worth'
@@ -90,7 +90,7 @@ export function positionColumns(shares: Shares): Column[] {
     {
       key: 'stockName',
       label: t.stockName,
-      width: $env.isQuelvar ? 200 : 170, // names of options differ at their ends
+      width: nameWidth,
       format(position) {
         const { quote, symbolName, currentAmount } = position
         if (!symbolName) return '--'
@@ -103,12 +103,12 @@ export function positionColumns(shares: Shares): Column[] {
     {
       key: 'stockCode',
       label: t.symbol,
-      width: $env.isQuelvar ? 160 : 140,
+      width: codeWidth,
       className: 'cell-center', // codes are no figures
       hasSort: true,
       format: ({ symbol, greyFlag, quote }) => (greyFlag || quote?.greyFlag ? [symbol, greyMark()] : symbol),
     },
-    $env.isQuelvar && { key: 'averageCostPrice', label: t.averageCost, hasSort: true },
+    $env.isQuelvar && { key: 'averageCostPrice', label: t.averageCost, width: longWidth, hasSort: true },
     { key: 'costPrice', label: $env.isQuelvar ? t.cost : t.dilutedCost, hasSort: true },
     {
       key: 'latestPrice',
@@ -159,7 +159,7 @@ export function positionColumns(shares: Shares): Column[] {
         {
           key: 'loanPercent',
           label: t.mortgageable,
-          width: $env.isLangEn ? 190 : 140,
+          width: longWidth,
           format: ({ worth }) => moneyText(worth.mortgage),
         },
         ({ worth }) => worth.mortgage,
