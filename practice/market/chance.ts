@@ -35,3 +35,23 @@ export function seedOf(text: string): number {
   for (let i = 0; i < text.length; i++) seed = throwDice(seed, text.charCodeAt(i))
   return seed
 }
+
+/** Dice of somebody who often does as the crowd does. */
+export class Dice {
+  constructor(
+    readonly seed: number,
+    private readonly crowd: number,
+    /** How often, from 0 to 1. */
+    private readonly follows: number,
+  ) {}
+
+  throw(which: number): number {
+    const own = throwDice(this.seed, which)
+    return own < this.follows * 2 ** 32 ? throwDice(this.crowd, which) : own
+  }
+
+  /** Dice for one thing of many, which the crowd has too. */
+  of(which: number): Dice {
+    return new Dice(throwDice(this.seed, which), throwDice(this.crowd, which), this.follows)
+  }
+}

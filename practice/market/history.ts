@@ -2,7 +2,7 @@
  * The days of a security. Its price wanders, and the price of any day is found in a few steps: by halving
  * the whole time again and again. Opening, high, low and volume of the day follow from it.
  */
-import { bell, chance, pickIndex, seedOf, throwDice } from './chance'
+import { bell, chance, Dice, pickIndex, seedOf } from './chance'
 import { followPrice } from './contract'
 import type { Day } from './exchanges'
 import { createPart } from './run'
@@ -153,7 +153,8 @@ export type Trading = NonNullable<ReturnType<typeof tradingOn>>
 export function tradingOn(security: Security, day: Day) {
   if (day < security.firstDay || day > security.lastDay) return undefined
   const { ladder, swing, lot, priceBase, turnover } = security
-  const seed = throwDice(security.seed, day)
+  const dice = new Dice(security.seed, marketSeeds[security.market], security.follows).of(day)
+  const luck = (which: number) => bell(dice.throw(which), which)
   const preClose = preCloseOn(security, day)
   const limits = limitsOn(security, preClose)
   const close = closeOn(security, day)
@@ -162,19 +163,13 @@ export function tradingOn(security: Security, day: Day) {
     within(ladder.indexOf(price * Math.exp(times * swing)), limits.lower, limits.upper)
 
   const change = Math.log(closePrice / preClose) / swing
-  const open = move(preClose, 0.3 * change + 0.3 * bell(seed, 1))
-  const high = Math.max(
-    open,
-    close,
-    move(ladder.priceAt(Math.max(open, close)), 0.5 * Math.abs(bell(seed, 2))),
-  )
-  const low = Math.min(
-    open,
-    close,
-    move(ladder.priceAt(Math.min(open, close)), -0.5 * Math.abs(bell(seed, 3))),
-  )
+  // Great news are in the price before the first trade.
+  const isAtLimit = close === limits.lower || close === limits.upper
+  const open = isAtLimit && chance(dice.seed, 7) < 0.4 ? close : move(preClose, 0.3 * change + 0.3 * luck(1))
+  const high = Math.max(open, close, move(ladder.priceAt(Math.max(open, close)), 0.5 * Math.abs(luck(2))))
+  const low = Math.min(open, close, move(ladder.priceAt(Math.min(open, close)), -0.5 * Math.abs(luck(3))))
 
-  const interest = Math.exp(0.4 * bell(seed, 4)) * (1 + Math.abs(change) / 3)
+  const interest = Math.exp(0.4 * luck(4)) * (1 + Math.abs(change) / 3)
   const volume = Math.round((turnover * interest * 10 ** priceBase) / closePrice / lot)
   const usual = (Math.sqrt(turnover) / 6) * interest
   const trades = within(Math.round(Math.min(usual, volume / 5)), 20, 20_000)
@@ -182,8 +177,8 @@ export function tradingOn(security: Security, day: Day) {
   const lead = high > low ? (2 * close - high - low) / (high - low) : 0
   const whole = createPart({ open, high, low, close }, trades, volume, 0.5 + 0.12 * lead)
   const auctions = {
-    opening: Math.ceil(volume * 0.01 * (0.5 + chance(seed, 5))),
-    closing: Math.ceil(volume * 0.02 * (0.5 + chance(seed, 6))),
+    opening: Math.ceil(volume * 0.01 * (0.5 + chance(dice.seed, 5))),
+    closing: Math.ceil(volume * 0.02 * (0.5 + chance(dice.seed, 6))),
   }
-  return { seed, preClose, limits, whole, auctions }
+  return { dice, preClose, limits, whole, auctions }
 }

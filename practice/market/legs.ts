@@ -1,5 +1,5 @@
 /** How the trades of a day follow each other through the exchange's hours. */
-import { chance, throwDice } from './chance'
+import { chance } from './chance'
 import type { Stretch } from './exchanges'
 import type { Trading } from './history'
 import type { PriceLadder } from './priceLadder'
@@ -51,7 +51,7 @@ const lengthOf = ({ from, to, fixedFrom = to }: Stretch) => fixedFrom - from
 
 /** In the order of time. */
 export function makeLegs(stretches: Stretch[], ladder: PriceLadder, trading: Trading): Leg[] {
-  const { seed, preClose, whole, auctions } = trading
+  const { dice, preClose, whole, auctions } = trading
   const regular = stretches.filter(({ session }) => session === 'regular')
   const minutes = regular.reduce((all, stretch) => all + lengthOf(stretch), 0)
 
@@ -61,7 +61,7 @@ export function makeLegs(stretches: Stretch[], ladder: PriceLadder, trading: Tra
     const { open, close } = part ?? whole
     if (kind === 'trading') {
       const run = {
-        seed: throwDice(seed, stretch.from),
+        dice: dice.of(stretch.from),
         whole: part!,
         from,
         to: from + lengthOf(stretch) * MINUTE,
@@ -104,7 +104,7 @@ export function makeLegs(stretches: Stretch[], ladder: PriceLadder, trading: Tra
     const length = lengthOf(stretch)
     const ends = opens + length * MINUTE
     const count = Math.round((rest.trades * length) / minutesLeft)
-    const [mine, others] = count < rest.trades ? divide(rest, count, seed) : [rest, rest]
+    const [mine, others] = count < rest.trades ? divide(rest, count, dice.throw(stretch.from)) : [rest, rest]
     if (stretch === regular[0]) add('opening', stretch, opens, mine)
     add('trading', stretch, opens, mine)
     if (stretch === regular.at(-1)) add('closing', stretch, ends, mine)
@@ -130,26 +130,27 @@ const EXTENDED: Shares = { trades: 0.1, volume: 0.04, reach: 0.2 }
 
 function fewTrades(
   ladder: PriceLadder,
-  { seed, whole, limits }: Trading,
+  { dice, whole, limits }: Trading,
   { from, to }: { from: number; to: number },
   open: number,
   close: number,
   shares: Shares,
 ): Trades {
-  const own = throwDice(seed, from / MINUTE)
-  const reach = (which: number) => Math.ceil((whole.high - whole.low) * shares.reach * chance(own, which))
+  const own = dice.of(from / MINUTE)
+  const reach = (which: number) =>
+    Math.ceil((whole.high - whole.low) * shares.reach * chance(own.seed, which))
   const high = Math.max(open, close, Math.min(Math.max(open, close) + reach(1), limits.upper))
   const low = Math.min(open, close, Math.max(Math.min(open, close) - reach(2), limits.lower))
   const most = Math.ceil((whole.bought + whole.sold) * shares.volume)
   const count = Math.floor(Math.min(whole.trades * shares.trades, most / 5))
   if (count >= 8) {
     const part = createPart({ open, high, low, close }, count, within(most, 5 * count, 20 * count), 0.5)
-    return new RunTrades({ seed: own, whole: part, from, to, early: 0 }, ladder)
+    return new RunTrades({ dice: own, whole: part, from, to, early: 0 }, ladder)
   }
   const prices = [open, high, low, close]
   const trades = prices.map((price, index): Trade => ({
     index,
-    time: Math.ceil(from + ((index + chance(own, index)) / prices.length) * (to - from)),
+    time: Math.ceil(from + ((index + chance(own.seed, index)) / prices.length) * (to - from)),
     price,
     volume: 1,
     direction: price > (prices[index - 1] ?? price) ? 1 : 2,

@@ -5,7 +5,7 @@
  * the last cent: the highest trade is the high of its minute, the trades of a day add up to its turnover, and
  * those that buyers began to its inflow.
  */
-import { chance, throwDice } from './chance'
+import { chance, throwDice, type Dice } from './chance'
 import type { PriceLadder } from './priceLadder'
 import { tellTrades, type ToldTrade } from './tellTrades'
 import { within } from './within'
@@ -41,7 +41,7 @@ export interface Sum extends Prices {
 }
 
 export interface Run {
-  seed: number
+  dice: Dice
   /** At least 8 trades. */
   whole: Part
   from: number
@@ -67,8 +67,8 @@ export function tradesUntil(run: Run, time: number): number {
 }
 
 /** When a trade happens. */
-export function timeOf({ seed, whole, from, to, early }: Run, index: number): number {
-  const share = (index + chance(seed, -index)) / whole.trades
+export function timeOf({ dice, whole, from, to, early }: Run, index: number): number {
+  const share = (index + chance(dice.seed, -index)) / whole.trades
   const passed = early ? (1 + early - Math.sqrt((1 + early) ** 2 - 4 * early * share)) / (2 * early) : share
   return Math.ceil(from + passed * (to - from))
 }
@@ -93,19 +93,22 @@ export function sumOf(run: Run, ladder: PriceLadder, from: number, to: number): 
 /** The trades from one position to before another. */
 export function tradesOf(run: Run, from: number, to: number): Trade[] {
   const trades: Trade[] = []
-  visit(run, from, to, (trade) => trades.push({ ...trade, time: timeOf(run, trade.index) }))
+  // Written out, since a spread takes half of the time that thousands of trades cost.
+  visit(run, from, to, ({ index, price, volume, direction }) =>
+    trades.push({ index, time: timeOf(run, index), price, volume, direction }),
+  )
   return trades
 }
 
 /** Some trades from all over the run, spread evenly: at most 2 to the power of `depth`, and always the last one. */
 export function samplesOf(run: Run, depth: number): Pick<Trade, 'time' | 'price'>[] {
-  const { seed, whole } = run
+  const { dice, whole } = run
   const samples: Pick<Trade, 'time' | 'price'>[] = []
   const add = (index: number, price: number) => samples.push({ time: timeOf(run, index), price })
   function visit(part: Part, node: number, start: number, left: number) {
     if (!left || part.trades <= FEW) return add(start, part.open)
     const half = part.trades >> 1
-    const [first, second] = divide(part, half, throwDice(seed, node))
+    const [first, second] = divide(part, half, dice.throw(node))
     visit(first, node * 2, start, left - 1)
     return visit(second, node * 2 + 1, start + half, left - 1)
   }
@@ -116,7 +119,7 @@ export function samplesOf(run: Run, depth: number): Pick<Trade, 'time' | 'price'
 
 /** Visits what lies between two positions: whole parts where somebody takes them, else every trade. */
 function visit(
-  { seed, whole }: Run,
+  { dice, whole }: Run,
   from: number,
   to: number,
   onTrade: (trade: ToldTrade) => void,
@@ -126,16 +129,15 @@ function visit(
 
   function visitPart(part: Part, node: number, start: number) {
     if (takePart && from <= start && start + part.trades <= to && takePart(part)) return
-    const dice = throwDice(seed, node)
     if (part.trades <= FEW) {
-      for (const trade of tellTrades(part, dice)) {
+      for (const trade of tellTrades(part, throwDice(dice.seed, node))) {
         trade.index += start
         if (trade.index >= from && trade.index < to) onTrade(trade)
       }
       return
     }
     const half = part.trades >> 1
-    const [first, second] = divide(part, half, dice)
+    const [first, second] = divide(part, half, dice.throw(node))
     if (from < start + half) visitPart(first, node * 2, start)
     if (to > start + half) visitPart(second, node * 2 + 1, start + half)
   }
@@ -144,35 +146,36 @@ function visit(
 /** Divides trades in time, after the first `half` of them. */
 export function divide(part: Part, half: number, seed: number): [Part, Part] {
   const { trades, open, high, low, close, bought, sold } = part
-  const share = half / trades
-
-  const busy = share * (0.5 + chance(seed, 5))
-  const shareOf = (volume: number, luck: number) =>
-    within(Math.round(volume * busy * luck), leastVolume(half), volume - leastVolume(trades - half))
-  const eager = 0.7 + 0.6 * chance(seed, 7)
-  const firstBought = shareOf(bought, eager)
-  const firstSold = shareOf(sold, 2 - eager)
+  const volume = bought + sold
+  const average = (part.boughtWorth + part.soldWorth) / volume
+  const luck = (which: number) => chance(seed, which) - 0.5
 
   // Halfway the price stands near where it leads to the average that the trades have.
-  const volume = bought + sold
-  const early = (firstBought + firstSold) / volume
-  const wish = (2 * (part.boughtWorth + part.soldWorth)) / volume - open * early - close * (1 - early)
-  const middle = within(Math.round(wish + (high - low) * 0.4 * (chance(seed, 1) - 0.5)), low, high)
+  const early = (half / trades) * (1 + luck(5))
+  const wish = 2 * average - open * early - close * (1 - early)
+  const middle = within(Math.round(wish + (high - low) * 0.4 * luck(1)), low, high)
   const next = within(middle + (seed & 3 ? 0 : seed & 4 ? 1 : -1), low, high)
-  const first: Part = {
-    ...{ trades: half, open, high, low, close: middle },
-    ...{ bought: firstBought, boughtWorth: 0, sold: firstSold, soldWorth: 0 },
-  }
-  const second: Part = {
-    ...{ trades: trades - half, open: next, high, low, close },
-    ...{ bought: bought - firstBought, boughtWorth: 0, sold: sold - firstSold, soldWorth: 0 },
-  }
+  const first = { ...part, trades: half, close: middle }
+  const second = { ...part, trades: trades - half, open: next }
 
-  const toHighFirst = high - open + close - low
-  const toLowFirst = open - low + high - close
-  const isHighFirst = chance(seed, 3) * (toHighFirst + toLowFirst) < toLowFirst
-  lowerHigh(isHighFirst ? second : first, chance(seed, 4))
-  raiseLow(isHighFirst ? first : second, chance(seed, 6))
+  // One half reaches the high and the other the low, as it takes the shorter way.
+  const toHighFirst = high - Math.max(open, middle) + Math.min(next, close) - low
+  const toLowFirst = high - Math.max(next, close) + Math.min(open, middle) - low
+  const isHighFirst = toHighFirst < toLowFirst
+  lowerHigh(isHighFirst ? second : first)
+  raiseLow(isHighFirst ? first : second)
+
+  // Where buyers have paid more than sellers got, they were in the majority while the price was high. Else the
+  // averages of both would drift apart, and every part would have to reach both.
+  const ahead = part.boughtWorth / bought - part.soldWorth / sold
+  const eager = within(ahead / (usualAverage(first) - usualAverage(second) || 1), -0.3, 0.3) + 0.2 * luck(7)
+  const shareOf = (volume: number, share: number) =>
+    within(Math.round(volume * share), leastVolume(half), volume - leastVolume(trades - half))
+  first.bought = shareOf(bought, early + (eager * sold) / volume)
+  first.sold = shareOf(sold, early - (eager * bought) / volume)
+  second.bought = bought - first.bought
+  second.sold = sold - first.sold
+
   // At its own prices neither half may be worth enough, or little enough; at those of the whole both always are.
   for (let tries = 0; !shareWorth(part, first, second); tries++) {
     const reach = tries < 8 ? 0.2 : 1
@@ -184,13 +187,15 @@ export function divide(part: Part, half: number, seed: number): [Part, Part] {
   return [first, second]
 }
 
-/** One half reaches the high and the other the low. What each does not reach, it stays away from. */
-function lowerHigh(part: Part, reach: number) {
-  part.high -= Math.ceil((part.high - Math.max(part.open, part.close)) * (1 - reach * 0.4))
+/** How much of the way to the high or the low a half goes that does not reach it. */
+const REACH = 0.35
+
+function lowerHigh(part: Part) {
+  part.high -= Math.floor((part.high - Math.max(part.open, part.close)) * (1 - REACH))
 }
 
-function raiseLow(part: Part, reach: number) {
-  part.low += Math.ceil((Math.min(part.open, part.close) - part.low) * (1 - reach * 0.4))
+function raiseLow(part: Part) {
+  part.low += Math.ceil((Math.min(part.open, part.close) - part.low) * (1 - REACH))
 }
 
 /** Gives both halves their share of the worth, by their own prices. Tells whether that was possible. */
@@ -209,8 +214,8 @@ function worthOfFirst(worth: number, first: Prices, volume: number, second: Pric
   const least = Math.max(leastWorth(first, volume), worth - mostWorth(second, otherVolume))
   const most = Math.min(mostWorth(first, volume), worth - leastWorth(second, otherVolume))
   if (least > most) return undefined
-  const guess = volume * middleOf(first)
-  const missing = worth - guess - otherVolume * middleOf(second)
+  const guess = volume * usualAverage(first)
+  const missing = worth - guess - otherVolume * usualAverage(second)
   return within(Math.round(guess + (missing * volume) / (volume + otherVolume)), least, most)
 }
 
@@ -223,7 +228,8 @@ const leastWorth = ({ high, low }: Prices, volume: number) =>
 const mostWorth = ({ high, low }: Prices, volume: number) =>
   volume * low + Math.ceil((volume * (high - low) * 4) / 5)
 
-const middleOf = ({ open, high, low, close }: Prices) => (open + high + low + close) / 4
+/** Around the middle, or else the way to a lonely high would be a leap. */
+const usualAverage = ({ open, high, low, close }: Prices) => (open + close + 3 * (high + low)) / 8
 
 /** Trades of which only the prices and the volume are known. Buyers pay a little more than sellers get. */
 export function createPart(prices: Prices, trades: number, volume: number, shareOfBuyers: number): Part {
@@ -231,7 +237,7 @@ export function createPart(prices: Prices, trades: number, volume: number, share
   const bought = Math.round(most * within(shareOfBuyers, 0.35, 0.65))
   const worth = (volume: number, more: number) =>
     within(
-      Math.round(volume * (middleOf(prices) + more)),
+      Math.round(volume * (usualAverage(prices) + more)),
       leastWorth(prices, volume),
       mostWorth(prices, volume),
     )

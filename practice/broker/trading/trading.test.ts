@@ -280,7 +280,7 @@ it.each([
   ['a stop of a sale', 42, 'S', -3, undefined],
   ['a loss of two ways', 33, 'S', -3, -20],
 ] as const)('places an order at %s, and not before', (_name, conditionType, side, steps, stop) => {
-  const { place, act, passTo } = openDesk('2026-07-08T01:40Z')
+  const { place, act, passTo } = openDesk('2026-07-07T01:40Z')
   place(wish('hk00700', { type: 'MKT', quantity: 200 }))
   const conditionPrice = stepsAway('hk00700', steps)
   const condition = act((book) =>
@@ -290,7 +290,7 @@ it.each([
     }),
   )
   expect(condition.end).toBeUndefined()
-  passTo('2026-07-09T07:00Z')
+  passTo('2026-07-08T07:00Z')
   const { placedAt, deals } = condition.placed!
   const security = find('hk00700')
   const { price } = tradesBack(security, security.hours.dayAt(placedAt), placedAt, 1, {
