@@ -174,12 +174,14 @@ export function news({ market }: QuoteDesk, broker: Broker, watchLists: WatchLis
       }
     },
 
-    /** Of the user's watch list. */
+    /** Of the user's watch list; what he follows an index for are its companies. */
     'GET /news-relatedwithstock/api/v1/query/selfselectnewsbylang': forUser(broker, (user, call) => {
       const { articleId, pageSize = 30 } = call.params
       const { list = [] } = watchLists.get(user)?.group.find(({ gid }) => gid === 0) ?? {}
-      const all = list
+      const companies = list
         .flatMap(({ market: code, symbol }) => market.find(code, symbol) ?? [])
+        .flatMap((watched) => market.membersOf(watched) ?? watched)
+      const all = [...new Set(companies)]
         .filter(hasCompany)
         .flatMap((company) => numbersOf(company, market.now(), NEWS).map((number) => ({ company, number })))
         .sort((a, b) => timeOf(b.company, b.number, NEWS) - timeOf(a.company, a.number, NEWS))

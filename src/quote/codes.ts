@@ -1,6 +1,10 @@
 /** `type1` of a quote row: what a security is. */
 export const SecurityKind = { stock: 1, fund: 2, bond: 4, derivative: 5, index: 6, sector: 9 } as const
 
+/** It has members in place of trades. */
+export const hasMembers = ({ type1 }: { type1?: number }) =>
+  type1 === SecurityKind.index || type1 === SecurityKind.sector
+
 /** `type2`: a part of a kind. */
 export const SecurityClass = { option: 504 } as const
 

@@ -1,6 +1,6 @@
 import { makeI18n } from '../core/texts'
 import type { QuoteRow } from '../net/quoteRow'
-import { SecurityKind, SecurityTypeCodes as Type } from '../quote'
+import { hasMembers, SecurityTypeCodes as Type } from '../quote'
 
 export enum DetailTab {
   quote = 1,
@@ -29,10 +29,6 @@ const WARRANTS: (number | undefined)[] = [Type.hkWarrant, Type.cbbc, Type.inline
 
 /** Its profile tells the terms of a contract, not about a company. */
 export const isWarrant = ({ type3 }: Partial<QuoteRow>) => WARRANTS.includes(type3)
-
-/** It has members in place of trades. */
-export const hasMembers = ({ type1 }: Partial<QuoteRow>) =>
-  type1 === SecurityKind.index || type1 === SecurityKind.sector
 
 /** What there is to tell about a security. */
 function tabsOf(quote: Partial<QuoteRow>): DetailTab[] {

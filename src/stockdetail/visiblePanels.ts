@@ -2,9 +2,8 @@ import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { BEST_LEVEL } from '../net/quoteFeeds'
 import type { QuoteRow } from '../net/quoteRow'
-import { SecurityKind, SecurityTypeCodes } from '../quote'
+import { hasMembers, SecurityKind, SecurityTypeCodes } from '../quote'
 import { isGrey } from '../quotepanels'
-import { hasMembers } from './securityTabs'
 
 type Row = Partial<QuoteRow>
 
