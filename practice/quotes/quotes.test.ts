@@ -243,4 +243,9 @@ it('tells which stocks have moved much, page by page', () => {
   const { stockCode } = all[0]
   const mine = list({ type: 3, subType: 5, count: 1000, stockList: [stockCode] })
   expect(mine).toEqual(all.filter((signal) => signal.stockCode === stockCode))
+
+  const { holdings } = broker.trading.bookOf(userOf('realTime').clients[0].accounts[0])
+  const held = list({ type: 3, subType: 4, count: 1000 }).map((signal) => signal.stockCode)
+  expect(held.length).toBeGreaterThan(0)
+  expect([...holdings.keys()].map(({ id }) => id)).toEqual(expect.arrayContaining(held))
 })
