@@ -30,6 +30,7 @@ async function alone(orderId: string, step: () => Promise<unknown>) {
   try {
     await step()
   } catch (error) {
+    console.warn('order', error)
     if (error && typeof error === 'object' && 'code' in error) $message(failureText(error))
   } finally {
     underWay.delete(orderId)

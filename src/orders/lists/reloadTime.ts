@@ -1,4 +1,4 @@
 import { $env } from '../../core/env'
 
-/** So often today's lists load by themselves, in milliseconds, for changes of which no push tells. */
+/** So often lists of orders load by themselves, in milliseconds, for changes of which no push tells. */
 export const every = $env.isQuelvar ? 5_000 : 60_000
