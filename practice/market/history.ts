@@ -124,8 +124,9 @@ export function dilution(security: Security, from: Day, to: Day): number {
 
 /** The price to which the day's prices are compared. */
 export function preCloseOn(security: Security, day: Day): number {
-  // New shares begin at the price at which they were sold.
-  if (security.issue && day <= security.firstDay) return security.issue.price
+  const { issue, firstDay } = security
+  // New shares begin at the price at which they were sold. Before that day only the range is known.
+  if (issue && day <= firstDay) return day < firstDay ? issue.highest : issue.price
   const close = security.ladder.priceAt(closeOn(security, day - 1))
   const { dividend, into } = actionOn(security, day)
   return Math.round((close - dividend) / into)
