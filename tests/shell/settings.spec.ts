@@ -44,5 +44,9 @@ test('what is set acts in the open windows at once, and outlives a loss of power
   const checks = settingsAgain.getByRole('checkbox')
   await expect(checks.first()).toBeChecked()
   await expect(checks.last()).not.toBeChecked()
+
+  await settingsAgain.getByRole('button', { name: 'Settings', exact: true }).click()
+  await settingsAgain.getByRole('button', { name: 'Logout' }).click()
+  await expect.poll(() => program.addresses()).toEqual([expect.stringContaining('#/login')])
   await services.close()
 })
