@@ -2,6 +2,13 @@
 import { dateNumber, dateOf, type Day } from './exchanges'
 import type { Security } from './security'
 
+/** A bull or bear contract ends when its underlying touches the call price. */
+export interface Call {
+  day: Day
+  /** Number of the price, on the ladder of the underlying, that counts for the holders: the worst of the day. */
+  furthest: number
+}
+
 export interface Contract {
   underlying: Security
   /** Calls and bull contracts gain when the underlying rises, inline warrants when it stays between two limits. */
@@ -10,6 +17,8 @@ export interface Contract {
   strike: number
   /** Bull and bear contracts end when the underlying reaches it. */
   callPrice?: number
+  /** Known from the start, as all that will happen is; the market's visitors learn of it when it happens. */
+  called?: Call
   /** Of an inline warrant; its strike is the middle between them. */
   limits?: { floor: number; ceiling: number }
   /** So many contracts go with one share. */
@@ -108,6 +117,18 @@ export function followPrice(
 ): number {
   const { value } = valueContract(contract, contract.underlying.ladder.priceAt(underlyingIndex), day)
   return security.ladder.indexOf(value * 10 ** security.priceBase)
+}
+
+/** The last day on which it can be traded, as far as one can tell on a day: nobody knows that it will be called. */
+export const lastDayAsOf = ({ contract, lastDay }: Security, day: Day) =>
+  contract?.called && contract.called.day >= day ? contract.expiry - 1 : lastDay
+
+/** What the holder of a contract gets for it at the end, in money. */
+export function payoutOf(contract: Contract, underlyingPrice: number) {
+  const { underlying, limits, strike, ratio } = contract
+  if (limits) return underlyingPrice >= limits.floor && underlyingPrice <= limits.ceiling ? 1 : 0.25
+  const gain = gainsWithRise(contract) ? underlyingPrice - strike : strike - underlyingPrice
+  return Math.max(gain, 0) / 10 ** underlying.priceBase / ratio
 }
 
 /** How a contract compares with its underlying at the prices of both: money, and shares of the price. */

@@ -3,7 +3,7 @@
  * the whole time again and again. Opening, high, low and volume of the day follow from it.
  */
 import { bell, chance, Dice, pickIndex, seedOf } from './chance'
-import { followPrice } from './contract'
+import { followPrice, type Contract } from './contract'
 import type { Day } from './exchanges'
 import { createPart } from './run'
 import { FIRST_DAY, RECEIPT, type Security } from './security'
@@ -78,7 +78,7 @@ const daysSinceDividend = ({ dividend }: Security, day: Day) => (day + dividend.
 export function closeOn(security: Security, day: Day): number {
   const last = Math.min(day, security.lastDay)
   const { contract } = security
-  if (contract) return followPrice(security, contract, closeOn(contract.underlying, last), last)
+  if (contract) return followPrice(security, contract, underlyingCloseOn(contract, last), last)
   const { dailyLimit, ladder } = security
   const tendency = tendencyOf(security, last)
   const close = ladder.indexOf(tendency)
@@ -92,6 +92,10 @@ export function closeOn(security: Security, day: Day): number {
   if (isNews) return news.good ? upper : lower
   return within(close, lower, upper)
 }
+
+/** The price of its underlying by which a contract is worth what it is at the end of a day. */
+export const underlyingCloseOn = ({ underlying, called }: Contract, day: Day) =>
+  called && day >= called.day ? called.furthest : closeOn(underlying, day)
 
 /** What a share loses before the day begins: a dividend, and its parts when it is split. */
 function actionOn(security: Security, day: Day) {

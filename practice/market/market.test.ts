@@ -11,7 +11,7 @@ const small = [...listings.values()].filter(
   ({ market, lastDay }) => market === 'us' && lastDay === Infinity,
 )[5000]
 
-const ids = ['hk00700', 'usAAPL', 'sz300001', 'sgD05', 'hk50003', small.id]
+const ids = ['hk00700', 'usAAPL', 'sz300001', 'sgD05', 'hk13003', small.id]
 const times = {
   'in the morning': '2026-05-20T02:30:01Z',
   'at lunch in Hong Kong': '2026-05-20T04:20:00Z',

@@ -1,3 +1,4 @@
+import { createCallables } from './callable'
 import { exchanges, type Day } from './exchanges'
 import { createListings, inventNewcomers, type Listings } from './listings'
 import { createLists } from './lists'
@@ -14,7 +15,10 @@ export type PracticeMarket = ReturnType<typeof createMarket>
 export function createMarket(machineTime = Date.now) {
   let known: Listings | undefined
   let newIssues: ReturnType<typeof createNewIssues> | undefined
-  /** The day whose new issues are in the listings. */
+  let callables: ReturnType<typeof createCallables> | undefined
+  /** The bull and bear contracts whose codes are taken today. */
+  let contracts: ReadonlyMap<string, Security> = new Map()
+  /** The day whose new issues and contracts are in the listings. */
   let day: Day | undefined
   let lists: ReturnType<typeof createLists> | undefined
   const options = new Map<string, Security | undefined>()
@@ -36,15 +40,24 @@ export function createMarket(machineTime = Date.now) {
         lists = undefined
         newIssues ??= createNewIssues(inventNewcomers(known))
         putIssues(known, newIssues(today), today)
+        callables ??= createCallables(underlyingsIn(known))
+        for (const id of contracts.keys()) known.delete(id)
+        contracts = new Map(callables(today).map((contract) => [contract.id, contract]))
+        for (const [id, contract] of contracts) if (contract.lastDay >= today) known.set(id, contract)
       }
       return known
+    },
+    /** Bull and bear contracts, also those that have ended lately. */
+    get callables(): Security[] {
+      return this.listings && [...contracts.values()]
     },
     /** Hong Kong's new issues, also those that are listed by now. */
     get newIssues(): NewIssue[] {
       return [...this.listings.values()].flatMap(({ issue }) => issue ?? [])
     },
     find(market: string, symbol: string): Security | undefined {
-      if (market !== 'usoption') return this.listings.get(market + symbol)
+      const id = market + symbol
+      if (market !== 'usoption') return this.listings.get(id) ?? contracts.get(id)
       if (!options.has(symbol))
         options.set(
           symbol,
@@ -79,6 +92,15 @@ function putIssues(listings: Listings, issues: NewIssue[], today: Day) {
   for (const { id, issue } of listings.values()) if (issue) listings.delete(id)
   for (const { early, share } of issues) listings.set(share.id, share.firstDay <= today ? share : early)
 }
+
+/** The stocks and the index in Hong Kong that have warrants have bull and bear contracts too. */
+const underlyingsIn = (listings: Listings) => [
+  ...new Set(
+    [...listings.values()].flatMap(({ market, contract }) =>
+      market === 'hk' && contract ? contract.underlying : [],
+    ),
+  ),
+]
 
 /** What is traded of an index or a sector is what is traded of its members. */
 function tradeAsMembers(security: Security, members: Security[] = []) {

@@ -3,7 +3,7 @@ import { bell, chance, throwDice } from './chance'
 import { limitsOn, preCloseOn } from './history'
 import { brokerNumbers } from './hkBrokers'
 import type { Security } from './security'
-import { sessionAt, tradesBack } from './tape'
+import { hasEnded, sessionAt, tradesBack } from './tape'
 
 export interface Offer {
   /** Scaled by the security's `priceBase`. */
@@ -29,7 +29,7 @@ export function readOrderBook(security: Security, time: number, depth = 10): Ord
   const { hours, ladder, lot, seed, turnover, priceBase } = security
   const session = sessionAt(security, time)
   const day = hours.dayAt(time, session)
-  if (day < security.firstDay) return { bids: [], asks: [] }
+  if (day < security.firstDay || hasEnded(security, time)) return { bids: [], asks: [] }
   const preClose = preCloseOn(security, day)
   const limits = limitsOn(security, preClose)
 

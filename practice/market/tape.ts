@@ -26,6 +26,8 @@ interface Tape {
   preClose: number
   /** In the order of time. */
   legs: Leg[]
+  /** A contract is called at this moment. */
+  ends?: number
   sums: { [session in Session]?: KnownSum }
   whole: { [session in Session]?: Sum }
 }
@@ -46,21 +48,57 @@ function makeTape(security: Security, day: Day): Tape {
   const { contract, hours, ladder } = security
   const trading = contract ? undefined : tradingOn(security, day)
   const preClose = trading?.preClose ?? preCloseOn(security, day)
-  if (contract) return { day, preClose, legs: followLegs(security, contract, day), sums: {}, whole: {} }
+  if (contract) {
+    const last = contract.called?.day === day ? findCall(contract) : undefined
+    return {
+      day,
+      preClose,
+      legs: followLegs(security, contract, day, last),
+      ends: last?.time,
+      sums: {},
+      whole: {},
+    }
+  }
   const legs = trading ? makeLegs(hours.stretches(day), ladder, trading) : []
   return { day, preClose, legs, sums: {}, whole: {} }
 }
 
 /** A contract trades in the hours of its underlying, without auctions; an option in the regular ones only. */
-function followLegs(security: Security, contract: Contract, day: Day): Leg[] {
+function followLegs(security: Security, contract: Contract, day: Day, last?: Trade): Leg[] {
   if (day < security.firstDay || day > security.lastDay) return []
   return legsOn(contract.underlying, day)
     .filter(({ kind }) => kind !== 'opening' && kind !== 'closing')
     .filter(({ kind }) => kind !== 'extended' || security.market !== 'usoption')
+    .filter(({ from }) => !last || from <= last.time)
     .map((leg) => {
-      const make = () => followTrades(security, contract, leg.trades, day, leg.kind === 'pause' ? 16 : 1)
+      const make = () =>
+        followTrades(security, contract, leg.trades, day, { oneOf: leg.kind === 'pause' ? 16 : 1, last })
       return new Leg(leg.kind, leg.stretch, leg.from, make)
     })
+}
+
+/** The trade of the underlying that reaches the call price. */
+function findCall({ underlying, kind, callPrice, called }: Contract): Trade | undefined {
+  const { ladder } = underlying
+  const isReached = (sum?: Sum) =>
+    sum && (kind === 'bull' ? ladder.priceAt(sum.low) <= callPrice! : ladder.priceAt(sum.high) >= callPrice!)
+  for (const { kind, trades } of legsOn(underlying, called!.day)) {
+    if (kind === 'pause' || !isReached(trades.sum(0, trades.count))) continue
+    let [before, count] = [0, trades.count]
+    while (count - before > 1) {
+      const middle = (before + count) >> 1
+      if (isReached(trades.sum(0, middle))) count = middle
+      else before = middle
+    }
+    return trades.list(count - 1, count)[0]
+  }
+  return undefined
+}
+
+/** Tells whether a security is no longer traded: halted, expired or called. */
+export function hasEnded(security: Security, time: number): boolean {
+  const day = security.hours.dayAt(time)
+  return day > security.lastDay || time >= (tapeOn(security, day).ends ?? Infinity)
 }
 
 const legsOn = (security: Security, day: Day) => tapeOn(security, day).legs

@@ -95,16 +95,18 @@ const SMALL_TURNOVER = 2.7e5
 
 /**
  * A contract trades now and then while its underlying does, at prices that go with it: with one of so many of the
- * underlying's samples.
+ * underlying's samples. The last one is made when the contract is called.
  */
 export function followTrades(
   security: Security,
   contract: Contract,
   underlying: Trades,
   day: Day,
-  oneOf: number,
+  { oneOf, last }: { oneOf: number; last?: Trade },
 ): Trades {
-  const samples = underlying.samples().filter((_, place) => place % oneOf === 0)
+  const all = underlying.samples().filter((_, place) => place % oneOf === 0)
+  const samples =
+    last && all.at(-1)!.time >= last.time ? [...all.filter(({ time }) => time < last.time), last] : all
   const seed = throwDice(security.seed, samples[0].time / 60_000)
   const size = Math.max(1, security.turnover / SMALL_TURNOVER)
   const usual = size * (8 + 24 * chance(throwDice(security.seed, day), 6) ** 2)

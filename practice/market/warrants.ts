@@ -1,4 +1,4 @@
-/** Warrants, and bull and bear contracts, on the busiest stocks. They come and go with the seasons. */
+/** Warrants on the busiest stocks. They come and go with the seasons. */
 import type { Text } from '../../src/core/texts'
 import { chance, seedOf } from './chance'
 import { stockVenues } from './companies'
@@ -6,7 +6,7 @@ import { valueContract, type Contract } from './contract'
 import { dateNumber, dateOf, type Day } from './exchanges'
 import { closeOn } from './history'
 import { foreignName } from './names'
-import { createSecurity, isCalculated, type Security } from './security'
+import { createSecurity, type Security } from './security'
 
 export const issuers: { id: number; name: Text }[] = Array.from({ length: 12 }, (_, i) => ({
   id: i + 1,
@@ -24,12 +24,10 @@ const words: Record<Kind, Text> = {
 }
 
 /** What is issued on each underlying: kind, number, code of the first one, detailed kind. */
-const offers: Record<'hk' | 'sg', [Kind, number, string, number][]> = {
+const offers: Record<'hk' | 'sg', ['call' | 'put' | 'inline', number, string, number][]> = {
   hk: [
     ['call', 14, '13000', 50102],
     ['put', 8, '16000', 50102],
-    ['bull', 12, '50000', 50103],
-    ['bear', 10, '55000', 50103],
     ['inline', 3, '47000', 50104],
   ],
   sg: [
@@ -38,12 +36,6 @@ const offers: Record<'hk' | 'sg', [Kind, number, string, number][]> = {
   ],
 }
 
-/** There are many more on the index. */
-const indexOffers: typeof offers.hk = [
-  ['bull', 60, '60000', 50103],
-  ['bear', 60, '65000', 50103],
-]
-
 /** So many trading days. */
 const SEASON = 60
 
@@ -51,14 +43,13 @@ export function createWarrants(market: 'hk' | 'sg', underlyings: Security[], tod
   const season = Math.floor(today / SEASON) * SEASON
   const venue = market === 'hk' ? stockVenues.hkMain : stockVenues.sgMain
   return underlyings.flatMap((underlying, place) => {
-    const prices = Array.from({ length: 2 * SEASON }, (_, i) =>
-      underlying.ladder.priceAt(closeOn(underlying, season - SEASON + i)),
+    const [before, price] = [season - SEASON, season].map((day) =>
+      underlying.ladder.priceAt(closeOn(underlying, day)),
     )
-    const ownOffers = isCalculated(underlying) ? indexOffers : []
-    return [...offers[market], ...ownOffers].flatMap(([kind, count, firstCode, type3]) =>
+    return offers[market].flatMap(([kind, count, firstCode, type3]) =>
       Array.from({ length: count }, (_, i) => {
         const symbol = String(Number(firstCode) + place * count + i)
-        const contract = createContract(underlying, kind, seedOf(market + symbol), season, prices)
+        const contract = createContract(underlying, kind, seedOf(market + symbol), season, { before, price })
         return createSecurity(
           market,
           symbol,
@@ -79,49 +70,47 @@ export function createWarrants(market: 'hk' | 'sg', underlyings: Security[], tod
 }
 
 /** The more is traded of a stock, the more of its contracts. */
-const turnoverOn = (underlying: Security, symbol: string) =>
+export const turnoverOn = (underlying: Security, symbol: string) =>
   Math.min(0.003 * underlying.turnover, 1.5e8) * (0.3 + 1.4 * chance(seedOf(symbol), 5))
 
-/** The prices are those of the last season and of this one, in which no contract is ended by the market. */
+/** The prices are those at the beginning of the last season and of this one. */
 function createContract(
   underlying: Security,
-  kind: Kind,
+  kind: 'call' | 'put' | 'inline',
   seed: number,
   season: Day,
-  prices: number[],
+  { before, price }: { before: number; price: number },
 ): Contract {
   const luck = chance(seed, 1)
-  const distance = 0.03 + 0.25 * luck
-  const strike = {
-    call: prices[0] * (0.95 + 0.4 * luck),
-    put: prices[0] * (1.05 - 0.4 * luck),
-    bull: Math.min(...prices) * (1 - distance) * 0.985,
-    bear: Math.max(...prices) * (1 + distance) * 1.015,
-    inline: prices[SEASON] * (0.9 + 0.2 * luck),
-  }[kind]
-  const callPrice = kind === 'bull' ? strike / 0.985 : kind === 'bear' ? strike / 1.015 : undefined
+  const strike = Math.round(
+    {
+      call: before * (0.95 + 0.4 * luck),
+      put: before * (1.05 - 0.4 * luck),
+      inline: price * (0.9 + 0.2 * luck),
+    }[kind],
+  )
   const width = 0.06 + 0.12 * chance(seed, 4)
   const limits = { floor: Math.round(strike * (1 - width)), ceiling: Math.round(strike * (1 + width)) }
-
-  const contract = {
-    underlying,
-    kind,
-    strike: Math.round(strike),
-    callPrice: callPrice && Math.round(callPrice),
-    ...(kind === 'inline' && { limits }),
-    ratio: 1,
-    issuer: 1 + (seed % issuers.length),
-    expiry: season + SEASON + 10 + Math.floor(240 * chance(seed, 2)),
-    volatility: underlying.swing * 16 * (1.1 + 0.4 * chance(seed, 3)),
-  }
-  if (kind === 'inline') return contract
-  // So many contracts to a share that each costs some cents.
-  const { value } = valueContract(contract, prices[SEASON], season)
-  const ratio = [1, 5, 10, 50, 100, 500, 1000, 5000, 10_000].find((ratio) => value / ratio < 0.5) ?? 50_000
-  return { ...contract, ratio }
+  const expiry = season + SEASON + 10 + Math.floor(240 * chance(seed, 2))
+  const terms = { underlying, kind, strike, expiry }
+  return kind === 'inline'
+    ? { ...terms, ...issueOf(underlying, seed), limits, ratio: 1 }
+    : withRatio({ ...terms, ...issueOf(underlying, seed) }, price, season)
 }
 
-function nameOf({ underlying, kind, expiry, issuer: id }: Contract): Text {
+export const issueOf = ({ swing }: Security, seed: number) => ({
+  issuer: 1 + (seed % issuers.length),
+  volatility: swing * 16 * (1.1 + 0.4 * chance(seed, 3)),
+})
+
+/** So many contracts go with a share that each costs some cents. */
+export function withRatio(terms: Omit<Contract, 'ratio'>, price: number, day: Day): Contract {
+  const { value } = valueContract({ ...terms, ratio: 1 }, price, day)
+  const ratio = [1, 5, 10, 50, 100, 500, 1000, 5000, 10_000].find((ratio) => value / ratio < 0.5) ?? 50_000
+  return { ...terms, ratio }
+}
+
+export function nameOf({ underlying, kind, expiry, issuer: id }: Contract): Text {
   const issuer = issuers[id! - 1]
   const month = String(dateNumber(dateOf(expiry))).slice(2, 6)
   const word = words[kind]

@@ -14,6 +14,7 @@ import type {
 } from '../../src/net/companyRecords'
 import { accountsOf, endOf, newestYear } from '../market/accounts'
 import { businessOf, buybacksOf, dividendsOf, holdersOf, type Part } from '../market/business'
+import { lastDayAsOf } from '../market/contract'
 import { dateNumber, dateOf, type Day } from '../market/exchanges'
 import type { Security } from '../market/market'
 import { concepts, conceptSymbol } from '../market/sectors'
@@ -298,7 +299,7 @@ export function companyRecords({ market, findById, viewOf }: QuoteDesk): Service
 
     'GET /news-basicinfo/api/v1/hkwarrant'(call): { list: WarrantFacts[] } {
       const { security, reading, today } = open(call)
-      const { contract, firstDay, lastDay, issuedShares } = security
+      const { contract, firstDay, issuedShares } = security
       const terms = reading.contract
       if (!contract || !terms) return { list: [] }
       const language = languageOf(call.headers)
@@ -318,7 +319,7 @@ export function companyRecords({ market, findById, viewOf }: QuoteDesk): Service
             ent_ratio: terms.ratio,
             issue_vol: issuedShares,
             listed_date: dateText(firstDay),
-            last_trade_day: dateText(lastDay),
+            last_trade_day: dateText(lastDayAsOf(security, today)),
             maturity_date: dateText(contract.expiry),
             days_remain: Math.max(
               0,

@@ -1,8 +1,9 @@
 import type { Sent } from '../../src/core/price'
 import type { QuoteRow } from '../../src/net/quoteRow'
 import { chance } from '../market/chance'
-import { INTEREST } from '../market/contract'
+import { INTEREST, lastDayAsOf, type Contract } from '../market/contract'
 import { dateNumber, dateOf, type Day } from '../market/exchanges'
+import { closeOn } from '../market/history'
 import type { Security } from '../market/market'
 import { isStandard } from '../market/options'
 import type { Reading } from './reading'
@@ -33,11 +34,17 @@ const percent = (read: (terms: Terms) => number | undefined) =>
 const option = <Value>(read: (terms: Terms, security: Security) => Value) =>
   of((terms, security) => (security.market === 'usoption' ? read(terms, security) : undefined))
 
-const lastDate = ({ lastDay }: Security) => dateNumber(dateOf(lastDay))
-
 /** Share of the issue that is in the hands of the public at the end of a day. */
-export const outstandingShare = ({ seed }: Security, day: Day) =>
-  chance(seed, 60) ** 2 * (0.9 + 0.1 * chance(seed, 1e6 + day))
+export const outstandingShare = ({ seed, contract }: Security, day: Day) =>
+  chance(seed, 60) ** 2 * (0.9 + 0.1 * chance(seed, 1e6 + day)) * (contract ? interestIn(contract, day) : 1)
+
+/** The nearer the call price, the more a bull or bear contract can gain, and the more people hold it. */
+function interestIn({ underlying, callPrice }: Contract, day: Day): number {
+  if (!callPrice) return 1
+  const usualDays =
+    Math.log(underlying.ladder.priceAt(closeOn(underlying, day)) / callPrice) / underlying.swing
+  return 1 / (1 + (usualDays / 3) ** 2)
+}
 
 /** What warrants, bull and bear contracts and options have besides a price. */
 export const contractFields = {
@@ -67,7 +74,7 @@ export const contractFields = {
   outstandingQty: of((_terms, security, today) =>
     Math.round(outstandingShare(security, today - 1) * security.issuedShares),
   ),
-  lastTrdDate: of((_terms, security) => lastDate(security)),
+  lastTrdDate: of((_terms, security, today) => dateNumber(dateOf(lastDayAsOf(security, today)))),
   maturityDate: of(({ expiry }) => expiry),
 
   // Warrants give these two in their price units, options in hundredths of a percent and ten-thousandths.

@@ -3,7 +3,8 @@ import { createBroker } from '../broker/broker'
 import { createMarket } from '../market/market'
 import { quoteService } from '.'
 
-const market = createMarket(() => Date.parse('2026-06-03T06:00:00Z'))
+let now = Date.parse('2026-06-03T06:00:00Z')
+const market = createMarket(() => now)
 const service = quoteService(market, createBroker({ deliver() {}, market }))
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
@@ -51,4 +52,30 @@ it('puts bulls below the price and bears above it, whatever the width of the ran
     expect(bullCell.filter(({ heavyCargo }: Reply) => heavyCargo).length).toBeLessThan(2)
   }
   expect(ask('GET /quotes-cbbc/api/v1/ranges', { market: 'hk', symbol: 'HSCEI' }).range).toEqual([])
+})
+
+it('ends a bull or bear contract when the index touches its call price, and delists it the next day', () => {
+  const rowOf = (symbol: string) =>
+    ask('POST /quotes-dataservice-app/api/v3/detail', { ids: [{ market: 'hk', symbol }] }).list[0]
+  const onIndex = [3, 4].flatMap(listOf).map(({ code }) => rowOf(code))
+  const called = new Set<string>()
+  // Not at lunch, when only the practice market trades. Quotes are 15 minutes late here.
+  for (const time of ['01:50', '02:30', '03:50']) {
+    now = Date.parse(`2026-06-03T${time}:00Z`)
+    const index = rowOf('HSI')
+    for (const { symbol } of onIndex) {
+      const { callPrice, strikePrice, trdStatus, bidPrice, askPrice, volume } = rowOf(symbol)
+      const [level, strike] = [callPrice / 10, strikePrice / 10]
+      const isTouched = level > strike ? index.low <= level : index.high >= level
+      expect(trdStatus, `${symbol} at ${time}`).toBe(isTouched ? 1 : 0)
+      if (isTouched) called.add(symbol)
+      if (isTouched) expect([bidPrice, askPrice, volume > 0], symbol).toEqual([0, 0, true])
+    }
+  }
+  expect(called.size).toBeGreaterThan(0)
+
+  now = Date.parse('2026-06-04T02:30:00Z')
+  const listed = [3, 4].flatMap(listOf).map(({ code }) => code)
+  expect(listed.filter((code) => called.has(code))).toEqual([])
+  for (const symbol of called) expect(rowOf(symbol)).toMatchObject({ trdStatus: 1, volume: 0, netchng: 0 })
 })

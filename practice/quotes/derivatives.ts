@@ -192,7 +192,7 @@ export function derivatives({ market, find, viewOf }: QuoteDesk): Service {
     const underlying = find(params)
     const day = readDay(Math.floor(Number(params.date) / 1e6))
     const width = Number(params.range)
-    const contracts = contractsOn(underlying)
+    const contracts = market.callables.filter(({ contract }) => contract!.underlying === underlying)
     const cellsOf = (kind: 'bull' | 'bear') =>
       toCells(
         contracts.filter(({ contract }) => contract!.kind === kind),
@@ -274,17 +274,22 @@ function roundWidth(width: number): number {
 function toCells(contracts: Security[], width: number, day: Day): Sent<StreetGoodsCell>[] {
   const cells = new Map<number, { outstanding: number; before: number }>()
   for (const security of contracts) {
-    if (day < security.firstDay || day > security.lastDay) continue
-    const { underlying, callPrice, ratio } = security.contract!
+    const { firstDay, lastDay } = security
+    if (day < firstDay || day - 1 > lastDay) continue
+    const { underlying, callPrice, ratio, called } = security.contract!
     const place = Math.floor(callPrice! / 10 ** underlying.priceBase / width)
     const cell = cells.get(place) ?? { outstanding: 0, before: 0 }
     const perFuture = ratio * (isCalculated(underlying) ? INDEX_POINT : underlying.lot)
-    const heldOn = (one: Day) => (100 * outstandingShare(security, one) * security.issuedShares) / perFuture
+    const heldOn = (one: Day) =>
+      one < firstDay || one > lastDay || one === called?.day
+        ? 0
+        : (100 * outstandingShare(security, one) * security.issuedShares) / perFuture
     cell.outstanding += heldOn(day)
     cell.before += heldOn(day - 1)
     cells.set(place, cell)
   }
-  const list = [...cells].map(([place, { outstanding, before }]) => ({
+  const held = [...cells].filter(([, { outstanding }]) => outstanding)
+  const list = held.map(([place, { outstanding, before }]) => ({
     prcLower: Math.round(place * width * 1000),
     prcUpper: Math.round((place + 1) * width * 1000),
     outstanding: Math.round(outstanding),

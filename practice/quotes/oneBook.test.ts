@@ -115,6 +115,7 @@ it.each([...Object.keys(kinds), 'options'])('all answers about %s tell the same'
     expect(ladder, label).toEqual([...new Set(ladder)].sort((a, b) => a - b))
     const [bidPrice, askPrice] = [bids[0] ?? 0, asks[0] ?? 0]
     expect(row, label).toMatchObject({ bidPrice, askPrice, pos: { posData: { 0: { bidPrice, askPrice } } } })
-    expect([bidPrice, askPrice], label).toContain(row.sQuote?.latestPrice ?? row.latestPrice)
+    if (!row.trdStatus)
+      expect([bidPrice, askPrice], label).toContain(row.sQuote?.latestPrice ?? row.latestPrice)
   })
 })

@@ -8,7 +8,7 @@ import { readBrokerQueue, readOrderBook, type Offer } from '../market/orderBook'
 import { connectLinks, isGrey, marginRatio, shortSelling } from '../market/permissions'
 import { averagePrice, readAfterClose } from '../market/quote'
 import { isCalculated } from '../market/security'
-import { tradesBack } from '../market/tape'
+import { hasEnded, tradesBack } from '../market/tape'
 import { contractFields } from './contractFields'
 import { compareReceipt } from './listedTwice'
 import { readMarketState } from './marketState'
@@ -38,7 +38,7 @@ export const quoteFields = {
   stc: ({ security }) => security.stc,
   qtType: (reading) => (isTraded(reading) ? 1 : 5),
   greyFlag: ({ security }) => (isGrey(security) ? 1 : 0),
-  trdStatus: ({ security, quote }) => (quote.day > security.lastDay ? 1 : 0),
+  trdStatus: ({ security, view }) => (hasEnded(security, view.time) ? 1 : 0),
   level: ({ view }) => view.level,
   showLevel: ({ view }) => view.level,
   msInfo: readMarketState,
@@ -146,7 +146,7 @@ function readPositions({ book }: Reading): Sent<OrderBook> {
   const none = { price: 0, size: 0, orders: 0 }
   const sum = (offers: Offer[]) => offers.reduce((all, { size }) => all + size, 0)
   return {
-    posData: Array.from({ length: Math.max(bids.length, asks.length) }, (_, level) => {
+    posData: Array.from({ length: Math.max(bids.length, asks.length, 1) }, (_, level) => {
       const [bid, ask] = [bids[level] ?? none, asks[level] ?? none]
       return {
         bidPrice: bid.price,

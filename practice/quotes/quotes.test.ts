@@ -123,10 +123,10 @@ it('lists warrants by their terms', () => {
   })
   expect(bulls.length).toBeGreaterThan(0)
   const index = quote('hk', 'HSI').latestPrice / 100
-  for (const { call_price, to_call_price, premium } of bulls) {
+  for (const { code, call_price, to_call_price, premium } of bulls) {
     expect(premium).toBeLessThan(300)
     expect(to_call_price).toBe(Math.round((1 - call_price / 10_000 / index) * 10_000))
-    expect(to_call_price).toBeGreaterThan(0)
+    if (to_call_price <= 0) expect(quote('hk', code).trdStatus).toBe(1)
   }
   expect(list({ filter: { moneyness: 1 } }).every(({ moneyness }: Reply) => moneyness >= 0)).toBe(true)
 

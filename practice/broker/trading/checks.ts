@@ -1,6 +1,7 @@
 /** What an order must fulfil before the broker takes it. */
 import type { OrderValidity } from '../../../src/net/trade/orderRecords'
 import { connectLinks, isGrey, supportsNight } from '../../market/permissions'
+import { hasEnded } from '../../market/tape'
 import type { Book } from './book'
 import { convert } from './money'
 import { isMarketOrder, type Order, type OrderType, type Wish } from './order'
@@ -35,7 +36,7 @@ export function checkTerms({ now }: Pick<Book, 'now'>, wish: Wish) {
   const { code } = venueOf(security)
   const isForDay = isMarketOrder(wish) || type === 'AL' || period === 'NT'
   const today = security.hours.dayAt(now)
-  must(security.type3 < 60_000 && security.firstDay <= today && security.lastDay >= today, 'notTradable')
+  must(security.type3 < 60_000 && security.firstDay <= today && !hasEnded(security, now), 'notTradable')
   must(!['HGT', 'SGT'].includes(code) || wish.side === 'S' || connectLinks(security), 'notTradable')
   must(typesIn[code].includes(type), 'notOffered')
   must(!isForDay || validity === 'DAY', 'notOffered')

@@ -1,7 +1,8 @@
 /** What happens to positions and orders before an exchange opens. */
 import type { Text } from '../../../src/core/texts'
+import { payoutOf } from '../../market/contract'
 import type { Day, Exchange } from '../../market/exchanges'
-import { closeOn } from '../../market/history'
+import { underlyingCloseOn } from '../../market/history'
 import type { Security } from '../../market/market'
 import { endOrder, payDividend, type Book } from './book'
 import { actionDays, applyAction } from './corporateActions'
@@ -21,11 +22,10 @@ export function beginDay(book: Book, hours: Exchange, day: Day) {
       endOrder(book, order, 'cancelled', changed)
 }
 
-/** An option that nobody has exercised is paid out: by what it was worth at the end. */
-function expire(book: Book, option: Security, quantity: number) {
-  const { underlying, strike, kind } = option.contract!
-  const close = underlying.ladder.priceAt(closeOn(underlying, option.lastDay))
-  const worth = Math.max(0, kind === 'call' ? close - strike : strike - close)
-  const price = Math.round(worth * 10 ** (option.priceBase - underlying.priceBase))
-  tradeAtOnce(book, option, quantity > 0 ? 'S' : 'B', Math.abs(quantity), price)
+/** A contract that nobody has exercised is paid out: by what it was worth at the end. */
+function expire(book: Book, security: Security, quantity: number) {
+  const contract = security.contract!
+  const last = contract.underlying.ladder.priceAt(underlyingCloseOn(contract, security.lastDay))
+  const price = Math.round(payoutOf(contract, last) * 10 ** security.priceBase)
+  tradeAtOnce(book, security, quantity > 0 ? 'S' : 'B', Math.abs(quantity), price)
 }

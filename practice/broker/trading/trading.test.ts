@@ -377,3 +377,23 @@ it('turns exercised options into shares, and pays out those that end', () => {
   passTo('2026-08-20T15:00Z')
   expect(options.map((option) => holdings.get(option)!.quantity)).toEqual(options.map(() => 0))
 })
+
+it('pays out a bull contract that is called', () => {
+  const { place, book, passTo } = openDesk('2026-06-02T02:30Z')
+  const today = find('hkHSI').hours.dayAt(market.now())
+  const bull = market.callables.find(
+    ({ contract, firstDay }) =>
+      contract!.kind === 'bull' && firstDay <= today && contract!.called?.day === today + 1,
+  )!
+  expect(place(wish(bull.id, { type: 'MKT' })).end).toBe('filled')
+  const { called, underlying, strike, ratio } = bull.contract!
+  const worth = Math.max(0, underlying.ladder.priceAt(called!.furthest) - strike) / ratio
+  const before = book().cash.HKD
+
+  passTo('2026-06-04T02:30Z')
+  const holding = book().holdings.get(bull)!
+  expect(holding.quantity).toBe(0)
+  const paid = book().cash.HKD.minus(before).toNumber()
+  expect(paid / bull.lot).toBeCloseTo(worth / 10 ** underlying.priceBase, 1)
+  expect(() => place(wish(bull.id))).toThrow()
+})
