@@ -4,6 +4,7 @@ import { newsBasicInfoApi } from '../../../net/newsBasicInfoApi'
 import { quotesBasicApi } from '../../../net/quotesBasicApi'
 import { figureOf } from '../../finance/figure'
 import { isMainlandStock, marketOf } from '../../sections'
+import { sliceColours } from '../../sliceColours'
 import { dialogTexts as t } from '../dialogTexts'
 
 /** Which holders of a mainland company are meant, by the service's numbers. */
@@ -127,20 +128,8 @@ const TOP = 10
 
 const round = (share: number) => Number(share.toFixed(2))
 
-/** The last one is for all other holders. */
-const colours = [
-  '#46CFCA',
-  '#46ACFF',
-  '#5793FF',
-  '#5764FF',
-  '#684BDE',
-  '#E5757A',
-  '#F48053',
-  '#FAA855',
-  '#BB955B',
-  '#FFBA00',
-  '#CBCC47',
-]
+/** One more than there is for other pies. The last one is for all other holders. */
+const colours = sliceColours.toSpliced(8, 0, '#BB955B')
 
 /** The ten largest, and all others together. A holder whose share is unknown is none of them. */
 export function majorHolders(list: Holding[]): { name: string; value: number; colour: string }[] {
