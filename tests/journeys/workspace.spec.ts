@@ -31,6 +31,10 @@ test('panels follow the mouse and a finger, and lie where they were left after a
 }) => {
   await login.logIn()
   await expect(page).toHaveURL(/optionalStock$/)
+  let savedAt = Infinity
+  page.on('requestfinished', (request) => {
+    if (/config-pc-home-layout/.test(request.url())) savedAt = Date.now()
+  })
   await page.goto('/#/trade')
   const panelWith = (content: string) => page.locator('.panel-frame').filter({ has: page.locator(content) })
   const ticket = panelWith('.stock-trade')
@@ -45,12 +49,13 @@ test('panels follow the mouse and a finger, and lie where they were left after a
   expect(await placeOf(ticket)).toEqual({ x: ticketBefore.x + 120, y: ticketBefore.y + 40 })
   await page.mouse.up()
 
+  savedAt = Infinity
   await dragByTouch(page, list, { x: 90, y: -60 })
   const [ticketAfter, listAfter] = [await placeOf(ticket), await placeOf(list)]
   expect(ticketAfter).toEqual({ x: ticketBefore.x + 120, y: ticketBefore.y + 40 })
   expect(listAfter).toEqual({ x: listBefore.x + 90, y: listBefore.y - 60 })
 
-  await page.waitForResponse(/config-pc-home-layout/)
+  await expect.poll(() => Date.now() - savedAt, 'nothing is left to save').toBeGreaterThan(1000)
   await page.reload()
   await expect.poll(() => placeOf(ticket)).toEqual(ticketAfter)
   expect(await placeOf(list)).toEqual(listAfter)
