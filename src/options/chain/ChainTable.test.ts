@@ -44,6 +44,20 @@ it('tells the contract that the user means, on the side that he has chosen last'
   expect(table.findAll('.selected').map((one) => one.attributes('data-code'))).toEqual(['P2', 'P2'])
 })
 
+it('leads by keys from the highlighted contract to those above and below it', async () => {
+  const { table } = show(ChainSide.both)
+  const [calls, puts] = table.findAll('[role=rowgroup]')
+  await puts!.trigger('keydown', { key: 'ArrowUp' })
+  await puts!.trigger('keydown', { key: 'ArrowDown' })
+  await table.setProps({ selected: 'P2' })
+  await puts!.trigger('keydown', { key: 'ArrowDown' })
+  await puts!.trigger('keydown', { key: 'Enter' })
+  await calls!.trigger('keydown', { key: 'ArrowUp' })
+  await calls!.trigger('keydown', { key: 'ArrowDown' })
+  expect(table.emitted('select')).toEqual([['P1'], ['P3'], ['C1']])
+  expect(table.emitted('open')).toEqual([['P2']])
+})
+
 it('shows the side that is wanted, marks what is in the money, and tells what is in view', async () => {
   const { table, quotes, find } = show(ChainSide.put)
   expect(table.findAll('.row').map((row) => row.attributes('data-code'))).toEqual(['P1', 'P2', 'P3'])
