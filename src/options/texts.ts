@@ -1,4 +1,4 @@
-import { makeI18n } from '../core/texts'
+import { makeI18n, type Text } from '../core/texts'
 
 export const optionTexts = makeI18n({
   optionTrading: ['期权交易', '期權交易', 'Option trading'],
@@ -66,3 +66,10 @@ export const optionTexts = makeI18n({
   cancelled: ['已取消', '已取消', 'Canceled'],
   done: ['操作成功', '操作成功', 'Success'],
 })
+
+/** Of an exercise or its cancellation, when no answer came. */
+export const unknownExercise: Text = [
+  '结果未知，请先查看行权记录',
+  '結果未知，請先查看行權記錄',
+  'Result unknown. Check the exercise records first',
+]

@@ -21,12 +21,12 @@ afterEach(() => $bus.$off('option-exercise-submited', submitted))
 function open(part: { symbol?: string; enableAmount?: string } = {}) {
   const option = { symbol: 'AAPL270101C120000', holdMarket: 'OP', enableAmount: '3.0000', ...part }
   const form = mount(ExerciseForm, { props: { option } })
-  const button = form.get('button[type=submit]')
+  const button = form.get('.el-button--primary')
   return {
     form,
     button,
     enter: (quantity: string) => form.get('input').setValue(quantity),
-    submit: () => (form.trigger('submit'), flushPromises()),
+    submit: () => (button.trigger('click'), flushPromises()),
   }
 }
 
@@ -35,6 +35,7 @@ it('sends an application once, however the user leaves what tells him of its suc
   vi.mocked($alert).mockReturnValue(new Promise((_, reject) => (close = () => reject('close'))))
   const { form, button, enter, submit } = open()
   await enter('5')
+  expect(form.get('input').element.value).toBe('3')
   apply.mockRejectedValueOnce({ code: 1, msg: 'Too late' })
   await submit()
   expect($message).toHaveBeenCalledWith('Too late')
@@ -42,7 +43,9 @@ it('sends an application once, however the user leaves what tells him of its suc
 
   apply.mockResolvedValue(undefined as never)
   await submit()
-  await submit()
+  const again = open()
+  await again.enter('2')
+  await again.submit()
   expect(apply.mock.calls.slice(1)).toEqual([[{ market: 'OP', symbol: 'AAPL270101C120000', qty: 3 }]])
   expect(button.attributes()).toHaveProperty('disabled')
   expect(submitted).not.toHaveBeenCalled()
