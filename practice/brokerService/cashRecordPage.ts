@@ -38,9 +38,9 @@ export const cashRecordPage = (broker: Broker) => async (server: FastifyInstance
       )
     const heads = (...names: Text[]) => row('', ...names.map(t))
     return page(`<p>${account.fundAccount}</p>
-<table width="100%">${heads(texts.balance, texts.held, texts.withdrawable)}${purses.join('')}</table>
+<table width="100%" style="font-size: 12px">${heads(texts.balance, texts.held, texts.withdrawable)}${purses.join('')}</table>
 <hr>
-<table width="100%">${heads(texts.amount, texts.balance)}${entries.join('')}</table>`)
+<table width="100%" style="font-size: 12px">${heads(texts.amount, texts.balance)}${entries.join('')}</table>`)
   })
 }
 
