@@ -95,6 +95,12 @@ function findCall({ underlying, kind, callPrice, called }: Contract): Trade | un
   return undefined
 }
 
+/** The moment at which a contract is called, if that is on the day of this moment or before. */
+export function calledAt({ contract, hours }: Security, time: number): number | undefined {
+  const called = contract?.called
+  return called && called.day <= hours.dayAt(time) ? findCall(contract)?.time : undefined
+}
+
 /** Tells whether a security is no longer traded: halted, expired or called. */
 export function hasEnded(security: Security, time: number): boolean {
   const day = security.hours.dayAt(time)

@@ -3,7 +3,7 @@ import type { Text } from '../../../src/core/texts'
 import type { Session } from '../../market/exchanges'
 import type { Security } from '../../market/market'
 import { isGrey } from '../../market/permissions'
-import type { NumberedTrade } from '../../market/tape'
+import { calledAt, type NumberedTrade } from '../../market/tape'
 import { endOrder, type Book } from './book'
 import { isMet, triggersOf } from './condition'
 import { endCondition, meetCondition } from './conditions'
@@ -16,6 +16,7 @@ import { isWorking, waitsForAuction, type Order } from './order'
 import { isOpen } from './subscription'
 import { allot, listShares } from './subscriptions'
 
+const called: Text = ['因收回而撤销', '因收回而撤銷', 'Cancelled: the contract was called']
 const expired: Text = ['已过有效期', '已過有效期', 'Expired']
 
 /** Something that happens at a known moment. At the same moment the lower `rank` comes first. */
@@ -98,6 +99,7 @@ function eventsUntil(book: Book, to: number): Event[] {
   }
   for (const order of book.live) {
     add(order.endsAt, 3, () => endOrder(book, order, 'expired', expired))
+    add(calledAt(order.security, to) ?? Infinity, 3, () => endOrder(book, order, 'cancelled', called))
     if (waitsForAuction(order))
       for (const auction of auctionsOf(order.security, book.now, to).slice(0, 1))
         add(auction.time, 1, () => !order.end && holdAuction(book, order, auction))

@@ -378,7 +378,7 @@ it('turns exercised options into shares, and pays out those that end', () => {
   expect(options.map((option) => holdings.get(option)!.quantity)).toEqual(options.map(() => 0))
 })
 
-it('pays out a bull contract that is called', () => {
+it('cancels the orders for a bull contract that is called, and pays it out', () => {
   const { place, book, passTo } = openDesk('2026-06-02T02:30Z')
   const today = find('hkHSI').hours.dayAt(market.now())
   const bull = market.callables.find(
@@ -386,13 +386,14 @@ it('pays out a bull contract that is called', () => {
       contract!.kind === 'bull' && firstDay <= today && contract!.called?.day === today + 1,
   )!
   expect(place(wish(bull.id, { type: 'MKT' })).end).toBe('filled')
+  const waiting = place(wish(bull.id, { price: 10, validity: 'GTC' }))
   const { called, underlying, strike, ratio } = bull.contract!
   const worth = Math.max(0, underlying.ladder.priceAt(called!.furthest) - strike) / ratio
   const before = book().cash.HKD
 
   passTo('2026-06-04T02:30Z')
-  const holding = book().holdings.get(bull)!
-  expect(holding.quantity).toBe(0)
+  expect(waiting.end).toBe('cancelled')
+  expect(book().holdings.get(bull)!.quantity).toBe(0)
   const paid = book().cash.HKD.minus(before).toNumber()
   expect(paid / bull.lot).toBeCloseTo(worth / 10 ** underlying.priceBase, 1)
   expect(() => place(wish(bull.id))).toThrow()
