@@ -50,4 +50,4 @@ export {
 } from './tradeEvents'
 
 export { canFastTrade, openFastTradeWindow, openOptionFastTrade } from './openFastTradeWindow'
-export { optionTradeItem, optionTradeItems } from './optionTrade'
+export { openOptionTrade, optionTradeItem, optionTradeItems } from './optionTrade'

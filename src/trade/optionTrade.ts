@@ -1,4 +1,5 @@
 import { $bus } from '../core/bus'
+import type { BusEvents } from '../core/busEvents'
 import { useOptionalStore } from '../core/store/optional'
 import { makeI18n } from '../core/texts'
 import type { PopMenuItem } from '../ui/popMenu/popMenu'
@@ -9,25 +10,28 @@ const t = makeI18n({
   sell: ['闪电卖出', '閃電賣出', 'Sell'],
 })
 
-interface Trade {
-  stockId: string
-  tradeSide: 'buy' | 'sell'
-  text?: string
-  /** In dollars. */
-  price?: string
+type Trade = BusEvents['option-trade']
+
+let newest: Trade | undefined
+
+/** Opens the trading panel of the hosted edition, unless the user has gone on to something else meanwhile. */
+export async function openOptionTrade(trade: Trade) {
+  newest = trade
+  const optional = useOptionalStore()
+  optional.UPDATE_OPTIONAL_STOCKID(trade.stockId)
+  try {
+    await getZvTradeSetting()
+  } catch {
+    return // it has told why
+  }
+  if (trade === newest && optional.stockId === trade.stockId) $bus.$emit('option-trade', trade)
 }
 
 /** Menu entry of the hosted edition: it opens the page's trading panel for an option. */
-export const optionTradeItem = ({ text, ...trade }: Trade): PopMenuItem => ({
+export const optionTradeItem = ({ text, ...trade }: Trade & { text?: string }): PopMenuItem => ({
   text: text ?? t[trade.tradeSide],
   color: trade.tradeSide === 'buy' ? '#f58360' : '#60aaf5',
-  async callback() {
-    useOptionalStore().UPDATE_OPTIONAL_STOCKID(trade.stockId)
-    await getZvTradeSetting().then(
-      () => $bus.$emit('option-trade', trade),
-      () => {}, // it has told why
-    )
-  },
+  callback: () => void openOptionTrade(trade),
 })
 
 export const optionTradeItems = (stockId: string) => [
