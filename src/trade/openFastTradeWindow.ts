@@ -9,6 +9,7 @@ import { failureText } from '../net/httpClient'
 import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
 import { $message } from '../ui/toast'
+import { MARKET_TO_EXCHANGE_TYPE } from './markets'
 import { getPriceByKey } from './prices'
 import { unLock } from './tradeLock'
 
@@ -38,7 +39,7 @@ export async function openFastTradeWindow(market?: string, symbol?: string) {
 
   const row = market && symbol ? await findStock(market, symbol) : undefined
   if (call !== newest) return
-  if (row && !canFastTrade(row)) return $message($t(NOT_TRADABLE))
+  if (row && !(canFastTrade(row) && row.market in MARKET_TO_EXCHANGE_TYPE)) return $message($t(NOT_TRADABLE))
   handOver(row)
   await showWindow()
 }

@@ -22,6 +22,8 @@ it('tells what a deal has gained since', () => {
   expect(dealProfit(deal({ entrustSide: 'S' }))?.toNumber()).toBe(-50)
   expect(dealProfit(deal({ market: 'OP', businessQty: 1 }))?.toNumber()).toBe(50)
   expect(dealProfit(deal({ quote: { latestPrice: scaled(0) } }))).toBeUndefined()
+  const early = { ...quote, sQuote: { latestPrice: scaled(1010) }, msInfo: { status: 31 } }
+  expect(dealProfit(deal({ market: 'US', quote: early as LiveDeal['quote'] }))?.toNumber()).toBe(10)
 })
 
 it('adds up each currency by itself', () => {

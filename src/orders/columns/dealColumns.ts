@@ -1,7 +1,7 @@
 import { Decimal } from 'decimal.js'
 import type { QuoteRow } from '../../net/quoteRow'
 import type { DealRecord, TradeMarket } from '../../net/trade/orderRecords'
-import { exactPrice } from '../../trade'
+import { newestPrice } from '../../trade'
 import type { TableBaseColumn } from '../../ui/table/tableBaseColumn'
 import { tradeTexts as t } from '../texts'
 import { codeCell, codeWidth, filledText, longWidth, moneyText, nameColumn } from './cells'
@@ -9,10 +9,11 @@ import { sideWord } from './orderColumns'
 
 /** A deal with the quote of its stock, once there is one. */
 export interface LiveDeal extends DealRecord {
-  quote?: Pick<QuoteRow, 'latestPrice' | 'priceBase' | 'multiplier'>
+  quote?: Pick<QuoteRow, 'latestPrice' | 'priceBase' | 'multiplier' | 'sQuote' | 'msInfo'>
 }
 
-const latestPrice = ({ quote }: LiveDeal) => exactPrice(quote?.latestPrice, quote?.priceBase)
+/** As positions have it, so that both tell the same profit. */
+const latestPrice = ({ quote }: LiveDeal) => quote && newestPrice(quote)
 
 /** What a deal has gained since, or lost. Nothing without a quote. */
 export function dealProfit(deal: LiveDeal): Decimal | undefined {
