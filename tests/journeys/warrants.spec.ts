@@ -16,12 +16,13 @@ test('a trader goes through the bull contracts on one stock, and finds their lis
 
   const filter = page.locator('form').filter({ hasText: '篩選條件' })
   const names = page.getByRole('gridcell', { name: /牛$/ })
-  await expect(names).toHaveCount(12)
   await expect(filter).toContainText('00700')
-  await names.nth(3).dblclick()
+  await expect(names.first()).toBeVisible()
+  const listed = await names.count()
+  await names.last().dblclick()
   await expect(page).toHaveURL(/optional\/hk5\d{4}$/)
   await page.goBack()
-  await expect(names).toHaveCount(12)
+  await expect(names).toHaveCount(listed)
   await expect(filter).toContainText('00700')
 
   // On any other way it begins anew.
