@@ -11,6 +11,7 @@ import { printMessage, type Deliver } from './broker/deliver'
 import { howToLogIn, practiceUsers } from './broker/users'
 import { brokerService } from './brokerService'
 import { cashRecordPage } from './brokerService/cashRecordPage'
+import { nightRiskPage } from './brokerService/nightRiskPage'
 import { subscriptionPage } from './brokerService/subscriptionPage'
 import { webPages } from './brokerService/webPages'
 import { isOwnCaller } from './callers'
@@ -74,6 +75,7 @@ export async function createPractice({ port, deliver = printMessage }: { port: n
   server.register(webPages(broker))
   server.register(subscriptionPage(broker, market))
   server.register(cashRecordPage(broker))
+  server.register(nightRiskPage(broker))
   server.register(store.serve)
   server.setNotFoundHandler((request) => ({
     code: 404000,
