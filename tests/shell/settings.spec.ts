@@ -11,6 +11,7 @@ test('what is set acts in the open windows at once, and outlives a loss of power
   const main = await program.window('#/quote')
   await main.locator('.side .icon-shezhi').click()
   const settings = await program.window('#/settings')
+  await expect(settings).toHaveTitle(/^Settings - .+/)
 
   await settings.getByText('Starry Night').click()
   await settings.getByRole('button', { name: 'OK' }).click()

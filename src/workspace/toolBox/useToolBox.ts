@@ -1,16 +1,13 @@
 import { useEventListener } from '@vueuse/core'
 import { onScopeDispose, ref } from 'vue'
-import { $color } from '../../core/color'
 import { $env } from '../../core/env'
 import { openPageWindow } from '../../core/openCentredWindow'
+import { openEdgeWindow } from '../../core/openEdgeWindow'
 
 const WINDOW = 'toolBoxWindow'
 const ROUTE = '#/toolBox'
 const WIDTH = 320
 const HEIGHT = 261
-/** To the edge of the main window, and to its top: below the tabs. */
-const MARGIN = 16
-const TOP = 93
 
 /** The small window from which the user takes panels. `choose` hears the name of each. */
 export function useToolBox(choose: (key: string) => void) {
@@ -18,27 +15,8 @@ export function useToolBox(choose: (key: string) => void) {
 
   async function show() {
     if ($env.isWeb) return openPageWindow(ROUTE, WIDTH, HEIGHT, WINDOW)
-    const { window: own } = await window.shellHost!.placement()
-    window.callShellBridge!.createNewWindow(
-      null,
-      WINDOW,
-      {
-        x: own.x + own.width - WIDTH - MARGIN,
-        y: own.y + TOP,
-        width: WIDTH,
-        height: HEIGHT,
-        minWidth: WIDTH,
-        minHeight: HEIGHT,
-        alwaysOnTop: true,
-        useContentSize: true,
-        frame: false,
-        fullscreen: false,
-        resizable: false,
-        minimizable: false,
-        backgroundColor: $color.foreground,
-      },
-      ROUTE,
-    )
+    const size = { width: WIDTH, height: HEIGHT, minWidth: WIDTH, minHeight: HEIGHT }
+    await openEdgeWindow(WINDOW, ROUTE, size)
   }
 
   function open() {
