@@ -40,7 +40,8 @@ it.each([
   expect(send.mock.calls).toEqual([
     [{ actionType: 1, applyQty: 500, exchangeType: 'HK', stockCode: '03401' }],
   ])
-  expect(message.mock.calls).toEqual([[told]])
+  const texts = message.mock.calls.map(([toast]) => (typeof toast === 'string' ? toast : toast.message))
+  expect(texts).toEqual([told])
 })
 
 it('shows new listings as the quote service sorts them', async () => {

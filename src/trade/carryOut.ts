@@ -79,7 +79,7 @@ async function attempt(send: () => Promise<unknown>, unknown: Text): Promise<Out
     if (typeof code === 'number' && statusCode === undefined)
       return { result: 'refused', code, message: msg || apiMsg || '' }
     console.warn('carryOut', error)
-    $message($t(unknown))
+    $message({ message: $t(unknown), type: 'warning', stays: true })
     reloadOrders()
     return { result: 'unknown' }
   }
