@@ -55,3 +55,18 @@ test('a trader opens a stock from his watch list and chooses what its chart show
   await page.keyboard.press('Escape')
   await expect(page).toHaveURL(/optionalStock$/)
 })
+
+test('in the smallest window at the largest zoom a chart still has its place', async ({ login, page }) => {
+  await page.setViewportSize({ width: 852, height: 506 })
+  await login.logIn()
+  await page.locator('.watch-list-table').getByRole('gridcell', { name: 'SPY' }).dblclick()
+  const panel = page.locator('.stock-chart')
+  const boxOf = async (selector: string) => (await page.locator(selector).boundingBox())!
+  for (const period of ['分時', '日']) {
+    await panel.getByRole('tab', { name: period, exact: true }).click()
+    await expect(panel.locator('.kline-chart [class$=scaleX]')).toBeVisible()
+    expect((await boxOf('.stock-chart .kline-chart')).height).toBeGreaterThan(100)
+    const [all, buttons] = [await boxOf('.stock-chart'), await boxOf('.stock-chart .more')]
+    expect(buttons.x + buttons.width).toBeLessThanOrEqual(all.x + all.width)
+  }
+})
