@@ -1,6 +1,6 @@
-import { flushPromises } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { effectScope, ref } from 'vue'
+import { defineComponent, effectScope, h, KeepAlive, ref } from 'vue'
 import { $bus } from '../core/bus'
 import { useAnswer } from './useAnswer'
 
@@ -87,5 +87,37 @@ it('asks at intervals until its screen goes', async () => {
   questions[1].answer('late')
   await vi.advanceTimersByTimeAsync(5000)
   expect(questions).toHaveLength(2)
+  vi.useRealTimers()
+})
+
+it('waits while nobody can see its screen, and then asks at once', async () => {
+  vi.useFakeTimers()
+  const visibility = vi.spyOn(document, 'visibilityState', 'get')
+  let questions: Question[] = []
+  const Screen = defineComponent(() => {
+    questions = open(undefined, { every: 1000 }).questions
+    return () => ''
+  })
+  const isOpen = ref(true)
+  const host = mount(() => h(KeepAlive, () => (isOpen.value ? h(Screen) : undefined)))
+  const show = (state: DocumentVisibilityState, isScreenOpen: boolean) => {
+    visibility.mockReturnValue(state)
+    document.dispatchEvent(new Event('visibilitychange'))
+    isOpen.value = isScreenOpen
+  }
+
+  for (const hide of [() => show('hidden', true), () => show('visible', false)]) {
+    const asked = questions.length
+    questions.at(-1)!.answer('')
+    await flushPromises()
+    hide()
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(questions).toHaveLength(asked)
+    show('visible', true)
+    await flushPromises()
+    expect(questions).toHaveLength(asked + 1)
+  }
+  host.unmount()
+  visibility.mockRestore()
   vi.useRealTimers()
 })

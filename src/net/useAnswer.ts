@@ -1,9 +1,22 @@
-import { onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { useDocumentVisibility } from '@vueuse/core'
+import {
+  computed,
+  getCurrentInstance,
+  onActivated,
+  onDeactivated,
+  onScopeDispose,
+  ref,
+  shallowRef,
+  watch,
+} from 'vue'
 import { $bus } from '../core/bus'
 import { failureText } from './httpClient'
 
 interface Options {
-  /** Asks again so many milliseconds after each answer or failure. */
+  /**
+   * Asks again so many milliseconds after each answer or failure. While nobody can see the screen it waits, and then
+   * asks as soon as somebody does.
+   */
   every?: number
   /** The answer before stays until the next one or its failure: for views that say themselves what they show. */
   staysUntilNext?: boolean
@@ -30,8 +43,14 @@ export function useAnswer<About, Answer>(
   /** The answer is one to the question before. */
   let isOutdated = false
 
+  const isSeen = useIsSeen()
+  /** Its time came while nobody could see the screen. */
+  let isDue = false
+  watch(isSeen, () => void (isDue && load()))
+
   async function load() {
     clearTimeout(timer)
+    isDue = false
     const subject = about()
     const turn = (newest = {})
     isLoading.value = subject !== undefined
@@ -49,7 +68,7 @@ export function useAnswer<About, Answer>(
       failure.value = failureText(error)
     }
     isLoading.value = false
-    if (every !== undefined) timer = setTimeout(load, every)
+    if (every !== undefined) timer = setTimeout(() => (isSeen.value ? load() : (isDue = true)), every)
   }
 
   const keyOf = () => JSON.stringify(about())
@@ -73,4 +92,15 @@ export function useAnswer<About, Answer>(
   })
 
   return { answer, isLoading, failure, reload: load }
+}
+
+/** The page is not hidden, nor is the screen kept for later. */
+function useIsSeen() {
+  const visibility = useDocumentVisibility()
+  const isKept = ref(false)
+  if (getCurrentInstance()) {
+    onDeactivated(() => (isKept.value = true))
+    onActivated(() => (isKept.value = false))
+  }
+  return computed(() => visibility.value === 'visible' && !isKept.value)
 }
