@@ -33,7 +33,7 @@ export default ts.config(
   },
   {
     files: ['src/**'],
-    ignores: ['src/core/keys.ts', 'src/core/hotKeys/bindShortcuts.ts'],
+    ignores: ['src/core/keys.ts', 'src/core/onePress.ts', 'src/core/hotKeys/bindShortcuts.ts'],
     rules: {
       'no-restricted-syntax': [
         'error',

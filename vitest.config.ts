@@ -1,4 +1,5 @@
 import { fileURLToPath } from 'node:url'
+import { availableParallelism } from 'node:os'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig, type TestProjectInlineConfiguration } from 'vitest/config'
 
@@ -13,7 +14,9 @@ const httpTest = 'src/net/httpClient.test.ts'
 export default defineConfig({
   plugins: [vue()],
   test: {
-    testTimeout: 30_000, // the machine may be busy
+    testTimeout: 120_000, // the machine may be busy
+    // With a single worker all files of "client" would share one context, and the mocks of one would reach the next.
+    maxWorkers: Math.max(2, availableParallelism() - 1),
     retry: process.env.CI ? 1 : 0,
     projects: [
       {

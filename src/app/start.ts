@@ -4,6 +4,7 @@ import { $bus } from '../core/bus'
 import { bindShortcuts, readShortcuts } from '../core/hotKeys/bindShortcuts'
 import { $env } from '../core/env'
 import { leaveWordsTheirEscape } from '../core/keys'
+import { letPressesActOnce } from '../core/onePress'
 import { setStockColor } from '../core/stockColor'
 import AppRoot from './AppRoot.vue'
 import { loadBrokerInfo } from './brokerInfo'
@@ -28,6 +29,7 @@ export function start() {
   setStockColor()
   bindShortcuts(readShortcuts())
   leaveWordsTheirEscape()
+  letPressesActOnce()
   listenToWindows()
   keepTokenFresh()
   followPublicAddress()

@@ -67,11 +67,6 @@ it('sends an order within two frames where nothing is to be confirmed', async ()
   expect(create).toHaveBeenCalledOnce()
   await flushPromises()
   expect(page.emitted('success')).toHaveLength(1)
-
-  // The second click of a double click, after a broker who is quick.
-  await page.find('.side.buy').trigger('click', { detail: 2 })
-  await wait()
-  expect(create).toHaveBeenCalledOnce()
   page.unmount()
 })
 

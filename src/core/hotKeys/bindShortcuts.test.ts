@@ -71,6 +71,21 @@ describe('hot keys', () => {
     expect(raised).toHaveLength(1)
   })
 
+  it('leaves Enter to the button that was reached by keyboard, and keeps the browser from acting on what it answers', () => {
+    bindShortcuts([
+      { ...buy, val: 'enter' },
+      { ...buy, val: 'ctrl+s' },
+    ])
+    expect(press('KeyS', { ctrlKey: true }).defaultPrevented).toBe(true)
+    const sell = aField('button')
+    press('Enter', {}, sell)
+    expect(raised).toHaveLength(2)
+    vi.spyOn(sell, 'matches').mockReturnValue(true) // happy-dom knows no :focus-visible
+    sell.dispatchEvent(new FocusEvent('focusin', { bubbles: true }))
+    expect(press('Enter', {}, sell).defaultPrevented).toBe(false)
+    expect(raised).toHaveLength(2)
+  })
+
   it('places one order however long its key is held, and none by a key of the system', () => {
     const step: ShortcutAction = { ...buy, val: 'up', params: { action: 'priceInput', direction: 'plus' } }
     bindShortcuts([{ ...buy, val: 'b' }, step])

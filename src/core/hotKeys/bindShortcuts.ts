@@ -29,9 +29,9 @@ function handleKey(event: KeyboardEvent) {
   if (!entry || isTaken(combination, event.target)) return
   if (/^f\d{1,2}$/.test(combination)) event.preventDefault() // F5 would load the window anew
   const answer = findAnswer(entry.eventName)
-  if (!answer || (combination === 'space' && isReached(event))) return
-  // The browser would scroll, move the focus, or press the button that was clicked last once more.
-  if (/^(up|down|left|right|space|tab)$/.test(combination)) event.preventDefault()
+  if (!answer || (/^(space|enter)$/.test(combination) && isReached(event))) return
+  // The browser would scroll, save the page, or press the button that was clicked last once more.
+  event.preventDefault()
   // A key held down goes on stepping a price, but places no second order.
   if (event.repeat && !(entry.params && 'direction' in entry.params)) return
   answer(entry.params as never)

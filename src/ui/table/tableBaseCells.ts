@@ -13,7 +13,7 @@ interface CellActions<Row> {
 }
 
 const linkButton = (className: unknown, onClick: (event: MouseEvent) => void, content: CellContent) =>
-  h('button', { type: 'button', class: ['link', className], onClick }, content ?? '')
+  h('button', { type: 'button', class: ['link', className], 'data-once': '', onClick }, content ?? '')
 
 /** Ticks one of several values, or a single flag. */
 function tickBox<Row>(column: TableBaseColumn<Row>, value: unknown) {

@@ -93,7 +93,7 @@ export function useSelection<Row>(
   useKeys((event) => {
     if (!surportKeydownEvent()) return
     const row = rows()[index.value]
-    if (event.key === 'Enter' && row && !event.repeat && !isReached(event)) {
+    if (event.key === 'Enter' && row && !isReached(event)) {
       event.preventDefault() // else the browser presses the button that was clicked last
       open(row)
     }

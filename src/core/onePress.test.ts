@@ -1,0 +1,49 @@
+import { beforeEach, expect, it } from 'vitest'
+import { letPressesActOnce } from './onePress'
+
+letPressesActOnce()
+const heard: string[] = []
+for (const type of ['keydown', 'keyup', 'click'])
+  document.addEventListener(type, (event) => heard.push(`${type} ${(event.target as Element).id}`))
+
+beforeEach(() => {
+  document.body.innerHTML =
+    '<button id="buy" data-once></button><button id="more"></button><input id="price"><textarea id="note"></textarea>'
+  heard.length = 0
+})
+
+function send(type: string, id: string, code: string, repeat = false) {
+  const key = { KeyB: 'b', Space: ' ' }[code] ?? code
+  const event = new KeyboardEvent(type, { code, key, repeat, bubbles: true, cancelable: true })
+  document.getElementById(id)!.dispatchEvent(event)
+}
+
+it.each([
+  { key: 'Enter', pressed: 'buy', now: 'buy', repeats: false },
+  { key: 'Enter', pressed: 'price', now: 'price', repeats: false },
+  { key: 'Enter', pressed: 'note', now: 'note', repeats: true },
+  { key: 'Space', pressed: 'buy', now: 'buy', repeats: false },
+  { key: 'Space', pressed: 'price', now: 'price', repeats: true },
+  { key: 'KeyB', pressed: 'price', now: 'price', repeats: true },
+  { key: 'KeyB', pressed: 'buy', now: 'price', repeats: false },
+  { key: 'ArrowDown', pressed: 'buy', now: 'more', repeats: true },
+])('$key pressed in $pressed and held on in $now acts again: $repeats', ({ key, pressed, now, repeats }) => {
+  send('keydown', pressed, key)
+  send('keydown', now, key, true)
+  expect(heard).toEqual([`keydown ${pressed}`, ...(repeats ? [`keydown ${now}`] : [])])
+})
+
+it('does not tell a question that the key which led to it comes up', () => {
+  send('keydown', 'price', 'Enter')
+  send('keyup', 'buy', 'Enter')
+  send('keydown', 'buy', 'Enter')
+  send('keyup', 'buy', 'Enter')
+  expect(heard).toEqual(['keydown price', 'keydown buy', 'keyup buy'])
+})
+
+it('counts a double click once where it costs money', () => {
+  for (const id of ['buy', 'more'])
+    for (const detail of [1, 2])
+      document.getElementById(id)!.dispatchEvent(new MouseEvent('click', { detail, bubbles: true }))
+  expect(heard).toEqual(['click buy', 'click more', 'click more'])
+})

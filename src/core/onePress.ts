@@ -1,0 +1,49 @@
+/** Keys that press a button, answer a question or close it. */
+const ACTS = /^(Enter|NumpadEnter|Space|Escape)$/
+
+/** Where a click costs money or answers a question. `data-once` marks further places. */
+const ONCE = '.el-message-box, .el-dialog__footer, [type=submit], [data-once]'
+
+const WRITING = 'textarea, [contenteditable=true]'
+const TEXT_FIELD = `${WRITING}, input:not([type=checkbox], [type=radio], [type=button], [type=submit])`
+
+/** Where each key that is down was pressed. */
+const pressedAt = new Map<string, EventTarget | null>()
+
+/**
+ * One press acts once, in the place where it was made. A key held down presses no button again, answers no question
+ * that has come up meanwhile, and writes nothing into a field that has got the focus since. Of a double click the first
+ * alone counts where it would cost money: the second may hit what has come under the pointer.
+ */
+export function letPressesActOnce() {
+  window.addEventListener('keydown', (event) => isHeldOn(event) && suppress(event), true)
+  window.addEventListener(
+    'keyup',
+    (event) => isOfAnotherPlace(event) && event.stopImmediatePropagation(),
+    true,
+  )
+  window.addEventListener('click', (event) => isSecondClick(event) && suppress(event), true)
+  // A key that comes up in another window is not heard of here.
+  window.addEventListener('blur', () => pressedAt.clear())
+}
+
+function isHeldOn({ code, key, repeat, isComposing, target }: KeyboardEvent): boolean {
+  if (!repeat) pressedAt.set(code, target)
+  if (!repeat || isComposing) return false
+  const writes = key.length === 1
+  if (pressedAt.get(code) !== target) return writes || ACTS.test(code)
+  return ACTS.test(code) && !(target as Element).matches?.(writes ? TEXT_FIELD : WRITING)
+}
+
+function isOfAnotherPlace({ code, target }: KeyboardEvent): boolean {
+  const place = pressedAt.get(code)
+  pressedAt.delete(code)
+  return ACTS.test(code) && place !== target
+}
+
+const isSecondClick = ({ detail, target }: MouseEvent) => detail > 1 && !!(target as Element).closest(ONCE)
+
+function suppress(event: Event) {
+  event.preventDefault()
+  event.stopImmediatePropagation()
+}
