@@ -65,7 +65,7 @@ it('sends a rule once and in shares, and keeps what was typed when that fails', 
 })
 
 it('forgets what was typed for a stock when the page goes on to another', async () => {
-  vi.spyOn(alertsApi, 'getRules').mockResolvedValue(null)
+  vi.spyOn(alertsApi, 'getRules').mockResolvedValue({})
   const dialog = mount(RemindPriceDialog, {
     props: { dialogVisible: true, stockDetail: { market: 'hk', symbol: '00700' } },
   })
@@ -102,7 +102,7 @@ it('names each stock by its market, and forgets one with its last alert', async 
     .mockRejectedValueOnce({ msg: '' })
     .mockResolvedValueOnce({ num: 2, hkNum: 0, usNum: 0, hsNum: 2, stocklist: stocks })
     .mockResolvedValue({ num: 1, hkNum: 0, usNum: 0, hsNum: 1, stocklist: [stocks[1]] })
-  vi.spyOn(alertsApi, 'getPushSettings').mockResolvedValue(null)
+  vi.spyOn(alertsApi, 'getPushSettings').mockResolvedValue({})
   const remove = vi.spyOn(alertsApi, 'deleteRules').mockResolvedValue(undefined)
   vi.spyOn(messageBox, '$confirm').mockResolvedValue('confirm' as never)
   vi.spyOn(quoteApi, 'quoteDetail').mockResolvedValue({

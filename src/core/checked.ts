@@ -70,6 +70,35 @@ export const record =
     return found as T & Partial<Optional>
   }
 
+/**
+ * An answer, or a record in one. Servers leave out what is empty: a missing record has nothing in it. A damaged one of
+ * its `numbers` is missing too. What is no record at all is damage: nobody may take it for "there is none".
+ */
+export const recordOrNone =
+  <T extends object>(
+    numbers: readonly (keyof NoInfer<T>)[] = [],
+    parts: Partial<Checks<NoInfer<T>>> = {},
+  ): Check<T> =>
+  (value = {}) => {
+    const found = record(parts as Checks<T>)(value)
+    for (const name of found ? numbers : []) {
+      const read = number(found![name])
+      if (read === undefined) delete found![name]
+      else found![name] = read as T[keyof T]
+    }
+    return found
+  }
+
+/** A list of numbers or texts in an answer. A missing one is empty. */
+export const valuesOrNone =
+  <T>(check: Check<T>): Check<T[]> =>
+  (value = []) =>
+    listOf(check)(value)
+
+/** A list of records in an answer, of which the same holds. */
+export const listOrNone = <T extends object>(...entry: Parameters<typeof recordOrNone<T>>): Check<T[]> =>
+  valuesOrNone(recordOrNone<T>(...entry))
+
 export const either =
   <A, B>(one: Check<A>, other: Check<B>): Check<A | B> =>
   (value) =>

@@ -1,3 +1,4 @@
+import { listOrNone, recordOrNone, text, valuesOrNone } from '../core/checked'
 import { qdHttp } from './clients'
 
 /** From where to where stocks are bought: `north` on the mainland, `south` in Hong Kong. */
@@ -66,13 +67,18 @@ export const connectApi = {
   tradeDate: service.get<
     { market: string; day: 0; count: number; type: 0 | 2 },
     { tradeDataList?: string[] }
-  >('/api/v1/trade-date'),
-  capflowKline: service.post<FlowSeriesRequest, { codeKlineList?: FlowSeries[] }>('/api/v1/capflow-kline'),
+  >('/api/v1/trade-date', { check: recordOrNone([], { tradeDataList: valuesOrNone(text) }) }),
+  capflowKline: service.post<FlowSeriesRequest, { codeKlineList?: FlowSeries[] }>('/api/v1/capflow-kline', {
+    check: recordOrNone([], {
+      codeKlineList: listOrNone([], { klineList: listOrNone(['time', 'amount', 'price']) }),
+    }),
+  }),
   capflowRank: service.post<
     ConnectRankRequest & { sortKey: string | 1; sortType: 'asc' | 'desc' },
     { records?: ConnectFlowRecord[] }
-  >('/api/v1/capflow-rank'),
+  >('/api/v1/capflow-rank', { check: recordOrNone([], { records: listOrNone(['volume', 'amount']) }) }),
   tradedActive: service.post<ConnectRankRequest, { records?: ConnectTurnoverRecord[]; priceBase?: number }>(
     '/api/v1/traded-active',
+    { check: recordOrNone(['priceBase'], { records: listOrNone(['bid', 'ask', 'total', 'netFlow']) }) },
   ),
 }

@@ -1,3 +1,4 @@
+import { listOrNone, number, recordOrNone, text, valuesOrNone, type Check } from '../core/checked'
 import type { Scaled } from '../core/price'
 import { qdHttp } from './clients'
 
@@ -122,21 +123,69 @@ export interface StreetGoodsDetails {
 const derivatives = qdHttp.createPrefix('/quotes-derivative-app')
 const cbbcs = qdHttp.createPrefix('/quotes-cbbc')
 
+const share = recordOrNone<TurnoverShare>(['ratio', 'amount'])
+const cells = listOrNone<StreetGoodsCell>(['prcLower', 'prcUpper', 'outstanding', 'change'])
+
 /** Statistics of Hong Kong's warrants, and bull and bear contracts. */
 export const derivativeApi = {
-  fetchWarrantcbbcTop: derivatives.get<OfUnderlying, WarrantCbbcTop>('/api/v1/warrantcbbc/top'),
+  fetchWarrantcbbcTop: derivatives.get<OfUnderlying, WarrantCbbcTop>('/api/v1/warrantcbbc/top', {
+    check: recordOrNone(),
+  }),
   fetchWarrantcbbcAmount: derivatives.get<{ market: string }, WarrantCbbcAmount>(
     '/api/v1/warrantcbbc/amount',
+    {
+      check: recordOrNone(['priceBase', 'latestTime'], {
+        warrant: share,
+        cbbc: share,
+        other: share,
+        longPos: share,
+        shortPos: share,
+        call: share,
+        put: share,
+        bull: share,
+        bear: share,
+      }),
+    },
   ),
   fetchWarrantcbbcStatHistory: derivatives.post<{ types: readonly number[] }, WarrantCbbcStats>(
     '/api/v1/warrantcbbc/stathistory',
+    {
+      check: recordOrNone(['lastUpdateTime', 'priceBase'], {
+        stats: listOrNone(['date', 'hsiLatestPrice', 'derivativePercent', 'derivativeTurnover']),
+      }),
+    },
   ),
   fetchWarrantcbbcNetInflowRank: derivatives.get<InflowQuery, { data?: NetInflowRow[] }>(
     '/api/v1/warrantcbbc/netinflowrank',
+    {
+      check: recordOrNone([], {
+        data: listOrNone([], {
+          asset: recordOrNone([
+            'priceBase',
+            'turnover',
+            'subPutTurnover',
+            'subPercent',
+            'bullBearTurnover',
+            'bearPercent',
+          ]),
+        }),
+      }),
+    },
   ),
-  callPriceRanges: cbbcs.get<OfUnderlying, CallPriceRanges>('/api/v1/ranges'),
+  callPriceRanges: cbbcs.get<OfUnderlying, CallPriceRanges>('/api/v1/ranges', {
+    check: recordOrNone(['priceBase'], {
+      range: valuesOrNone(number as Check<unknown> as Check<Scaled>),
+      date: valuesOrNone(text),
+    }),
+  }),
   /** `range` in money, `date` as YYYYMMDD000000. */
   streetGoodsDetails: cbbcs.get<OfUnderlying & { range: number; date: number }, StreetGoodsDetails>(
     '/api/v1/details',
+    {
+      check: recordOrNone(['date', 'bullRatio', 'bearRatio', 'close', 'priceBase'], {
+        bullCell: cells,
+        bearCell: cells,
+      }),
+    },
   ),
 }

@@ -1,3 +1,4 @@
+import { listOrNone, recordOrNone, type Check } from '../core/checked'
 import { qdHttp } from './clients'
 
 interface StatementQuery {
@@ -70,21 +71,33 @@ export type StatementColumn = Partial<Record<GrowthMode, Figures>> & {
 }
 
 const service = qdHttp.createPrefix('/financial-service')
-const get = <Answer>(path: string) => service.get<StatementQuery, Answer>(path)
+const get =
+  <Answer>(check: Check<Answer>) =>
+  (path: string) =>
+    service.get<StatementQuery, Answer>(path, { check })
+
+const brief = get<StatementBrief>(
+  recordOrNone([], { list: recordOrNone(), yoy: recordOrNone(), compinfo: recordOrNone() }),
+)
+const chart = get<StatementChart>(recordOrNone([], { list: listOrNone() }))
+const whole = get<StatementList>(
+  recordOrNone([], { compinfo: recordOrNone(), list: listOrNone([], { fin: recordOrNone() }) }),
+)
+const indicators = get<{ list?: IndicatorRow[] }>(recordOrNone([], { list: listOrNone() }))
 
 /** Financial statements. Paths with "/a/" are about mainland stocks. */
 export const financialApi = {
-  balanceSheet: get<StatementBrief>('/api/v1/balancesheet'),
-  balanceSheetBrief: get<StatementBrief>('/api/v1/a/balancesheetbrief'),
-  balanceSheetChart: get<StatementChart>('/api/v2/balancesheetchart'),
-  balanceSheetList: get<StatementList>('/api/v2/balancesheetlist'),
-  cashFlow: get<StatementBrief>('/api/v1/cashflow'),
-  cashFlowBrief: get<StatementBrief>('/api/v1/a/cashflowbrief'),
-  fetchCashFlowChart: get<StatementChart>('/api/v2/cashflowchart'),
-  cashFlowList: get<StatementList>('/api/v2/cashflowlist'),
-  incomeStatement: get<StatementBrief>('/api/v1/incomestatement'),
-  incomeStatementBrief: get<StatementBrief>('/api/v1/a/incomestatementbrief'),
-  incomeStatementChart: get<StatementChart>('/api/v2/incomestatementchart'),
-  incomeStatementList: get<StatementList>('/api/v2/incomestatementlist'),
-  financeIndicatorChart: get<{ list?: IndicatorRow[] }>('/api/v1/financeindicatorchart'),
+  balanceSheet: brief('/api/v1/balancesheet'),
+  balanceSheetBrief: brief('/api/v1/a/balancesheetbrief'),
+  balanceSheetChart: chart('/api/v2/balancesheetchart'),
+  balanceSheetList: whole('/api/v2/balancesheetlist'),
+  cashFlow: brief('/api/v1/cashflow'),
+  cashFlowBrief: brief('/api/v1/a/cashflowbrief'),
+  fetchCashFlowChart: chart('/api/v2/cashflowchart'),
+  cashFlowList: whole('/api/v2/cashflowlist'),
+  incomeStatement: brief('/api/v1/incomestatement'),
+  incomeStatementBrief: brief('/api/v1/a/incomestatementbrief'),
+  incomeStatementChart: chart('/api/v2/incomestatementchart'),
+  incomeStatementList: whole('/api/v2/incomestatementlist'),
+  financeIndicatorChart: indicators('/api/v1/financeindicatorchart'),
 }

@@ -122,13 +122,19 @@ it('tells who asks, as the session stands at the request', async () => {
 })
 
 describe('answers', () => {
-  it.each([{ data: { price: 1 } }, { data: null }])(
-    'resolves with the data of a success: %j',
-    async ({ data }) => {
-      answers = [{ body: { code: 0, msg: 'fine', data } }]
-      await expect(http.get('/')()).resolves.toEqual(data)
-    },
-  )
+  it.each([
+    [{ price: 1 }, { price: 1 }],
+    [null, undefined],
+    [{ list: null, page: { next: null, size: 2 } }, { page: { size: 2 } }],
+    [[null, { id: 1, name: null }], [{ id: 1 }]],
+    [
+      { days: [[1, null, 3], null], names: ['a', null] },
+      { days: [[1, null, 3]], names: ['a', null] },
+    ],
+  ])('resolves with the data of a success, without what is null: %j', async (data, answer) => {
+    answers = [{ body: { code: 0, msg: 'fine', data } }]
+    await expect(http.get('/')()).resolves.toStrictEqual(answer)
+  })
 
   it.each([
     {

@@ -1,4 +1,4 @@
-import { listOf, number, record, text } from '../core/checked'
+import { listOrNone, number, record, recordOrNone, text, valuesOrNone } from '../core/checked'
 import { $env } from '../core/env'
 import { qdHttp } from './clients'
 
@@ -97,12 +97,15 @@ interface OwnNewsQuery {
 /** News come in simplified Chinese and in English. */
 export const newsLanguage = $env.isLangEn ? 3 : 1
 
-/** Articles to read in the client. An answer without a list is none: only an empty one ends the news. */
-const articles = { check: record({ news_list: listOf(record({ newsid: text })) }) }
+/** Articles to read in the client. */
+const articles = {
+  check: recordOrNone<{ news_list: NewsRecord[] }>([], { news_list: valuesOrNone(record({ newsid: text })) }),
+}
 
 export const newsApi = {
   getIndividualbylang: qdHttp.get<NewsQuery, { news_list?: NewsRecord[] }>(
     '/news-relatedwithstock/api/v1/query/individualbylang',
+    { check: recordOrNone([], { news_list: listOrNone(['release_time']) }) },
   ),
   getSelfselectnewsbylang: qdHttp.get<OwnNewsQuery, { news_list: NewsRecord[] }>(
     '/news-relatedwithstock/api/v1/query/selfselectnewsbylang',
@@ -114,12 +117,18 @@ export const newsApi = {
   ),
   flashNewsList: qdHttp.get<FlashQuery, { newsletter_list: FlashNewsItem[] }>(
     '/news-msgdisplay/api/v1/7x24list',
-    { check: record({ newsletter_list: listOf(record({ newsid: text, release_time: number })) }) },
+    {
+      check: recordOrNone([], {
+        newsletter_list: valuesOrNone(record({ newsid: text, release_time: number })),
+      }),
+    },
   ),
   getNewsDetail: qdHttp.get<{ newsid: string; exclude_not_shsc: 1 }, NewsDetailRecord>(
     '/news-newsdetail/api/v1/detail',
+    { check: recordOrNone(['release_time'], { pdfFilesList: listOrNone() }) },
   ),
   getRelatedStock: qdHttp.get<{ articleId: string }, { list?: RelatedStock[] }>(
     '/news-relatedwitharticle/api/v1/query/stock',
+    { check: recordOrNone([], { list: listOrNone(['now', 'roc', 'price_base']) }) },
   ),
 }

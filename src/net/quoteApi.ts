@@ -1,3 +1,4 @@
+import { listOrNone, recordOrNone, valuesOrNone, number } from '../core/checked'
 import type { SpreadTable } from '../core/priceStep'
 import { qdHttp } from './clients'
 import type { ConnectQuota } from './connectApi'
@@ -183,7 +184,9 @@ const service = qdHttp.createPrefix('/quotes-dataservice-app')
 export const quoteApi = {
   quoteDetail: service.post<QuoteDetailRequest, { list: QuoteRow[] }>('/api/v3/detail'),
   /** The other listing goes under `adr`, whatever it is. */
-  extquote: service.post<{ main: Stock; adr: Stock }, RelatedQuotes>('/api/v2-2/extquote'),
+  extquote: service.post<{ main: Stock; adr: Stock }, RelatedQuotes>('/api/v2-2/extquote', {
+    check: recordOrNone(),
+  }),
   spreadTable: service.get<{ market: string }, SpreadTable>('/api/v2-1/spreadtable'),
   rankList: service.post<{ codelist: RankQuery[] }, RankResult>('/api/v2-2/rank'),
 
@@ -203,28 +206,58 @@ export const quoteApi = {
   positionCost: service.get<PositionCostRequest, PositionCosts>('/api/v1/positioncost'),
 
   /** Trades by price. */
-  statistic: service.get<StatisticRequest, TradeStatistic>('/api/v1/statistic'),
+  statistic: service.get<StatisticRequest, TradeStatistic>('/api/v1/statistic', {
+    check: recordOrNone(
+      [
+        'priceBase',
+        'avgTradePrice',
+        'totalTradeCount',
+        'totalTradeVol',
+        'totalBidCount',
+        'totalAskCount',
+        'totalBothCount',
+      ],
+      { priceData: listOrNone(['tradePrice', 'bidSize', 'askSize', 'bothSize', 'volume', 'rate']) },
+    ),
+  }),
   /** Trading days as numbers YYYYMMDD. */
-  statisticDays: service.get<{ market: string }, { list: number[] }>('/api/v1/statisticdays'),
+  statisticDays: service.get<{ market: string }, { list: number[] }>('/api/v1/statisticdays', {
+    check: recordOrNone([], { list: valuesOrNone(number) }),
+  }),
   statisticExchange: service.get('/api/v1/statisticexchange'),
 
   /** The minute trend of the flow of capital, newest first. */
-  capflow: service.get<{ id: string; type: 0 }, CapitalTrend>('/api/v2-2/capflow'),
+  capflow: service.get<{ id: string; type: 0 }, CapitalTrend>('/api/v2-2/capflow', {
+    check: recordOrNone([], { list: listOrNone(['netin', 'time']) }),
+  }),
   /** How the flow of capital divides into large, middle and small orders. */
-  minCapflow: service.get<{ id: string; type: 0 }, CapitalDistribution>('/api/v2/mincapflow'),
+  minCapflow: service.get<{ id: string; type: 0 }, CapitalDistribution>('/api/v2/mincapflow', {
+    check: recordOrNone(['price_base', 'in', 'out', 'netin', 'bin', 'min', 'sin', 'bout', 'mout', 'sout']),
+  }),
   /** Today's quotas of Stock Connect, 1 southbound, 2 northbound: through Shenzhen, then through Shanghai. */
-  scm: service.get<{ type: 1 | 2 }, { list: ConnectQuota[] }>('/api/v2-2/scm'),
+  scm: service.get<{ type: 1 | 2 }, { list: ConnectQuota[] }>('/api/v2-2/scm', {
+    check: recordOrNone([], { list: listOrNone(['netTurnover', 'posAmt', 'thresholdAmount', 'priceBase']) }),
+  }),
 
   warrants: service.post<WarrantQuery, { warrants?: WarrantRow[]; total?: number; from?: number }>(
     '/api/v2/warrants',
+    { check: recordOrNone(['total', 'from'], { warrants: listOrNone() }) },
   ),
-  warrantIssuer: service.get<object, { list: { id: number; name: string }[] }>('/api/v1/warrantissuer'),
+  warrantIssuer: service.get<object, { list: { id: number; name: string }[] }>('/api/v1/warrantissuer', {
+    check: recordOrNone([], { list: listOrNone(['id']) }),
+  }),
 
-  optionDate: service.get<Coded, { list?: OptionExpiryDate[] }>('/api/v1/optiondate'),
+  optionDate: service.get<Coded, { list?: OptionExpiryDate[] }>('/api/v1/optiondate', {
+    check: recordOrNone([], { list: listOrNone(['maturityDate', 'maturityPeriodType', 'remainingTime']) }),
+  }),
   optionChain: service.get<
     OptionChainQuery & Pick<OptionExpiryDate, 'maturityDate' | 'maturityPeriodType'>,
     OptionChainReply
-  >('/api/v2/optionchain'),
-  optionAggregate: service.get<Coded, { options?: OptionStatistics }>('/api/v1/optionaggregate'),
-  optionCalculator: service.get<OptionModel, OptionValue>('/api/v1/optioncalculator'),
+  >('/api/v2/optionchain', { check: recordOrNone(['priceBase'], { rowList: listOrNone(['strikePrice']) }) }),
+  optionAggregate: service.get<Coded, { options?: OptionStatistics }>('/api/v1/optionaggregate', {
+    check: recordOrNone([], { options: recordOrNone(['total', 'call', 'put']) }),
+  }),
+  optionCalculator: service.get<OptionModel, OptionValue>('/api/v1/optioncalculator', {
+    check: recordOrNone(['theoretical_price', 'delta', 'gamma', 'vega', 'theta', 'rho']),
+  }),
 }

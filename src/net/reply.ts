@@ -3,6 +3,7 @@ import { $env } from '../core/env'
 import { postToHostPage } from '../core/hostPage'
 import { loginToken } from '../core/loginToken'
 import { $settingsStore } from '../core/settings'
+import { withoutNull } from './withoutNull'
 
 /** The envelope in which every service answers. */
 export interface Reply {
@@ -26,7 +27,7 @@ const QUIET = [806109, 810000, 107004, 300105]
 
 /** The data of a success. Anything else is thrown as it came. */
 export function readReply(body: Reply | null, question: Question): unknown {
-  const reply: Partial<Reply> = body ?? {}
+  const reply: Partial<Reply> = withoutNull(body) ?? {}
   if (reply.code === 0) return reply.data
   if (QUIET.includes(reply.code!)) throw { ...reply, apiMsg: reply.msg, msg: '' }
 

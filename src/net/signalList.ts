@@ -1,4 +1,5 @@
 import { $bus } from '../core/bus'
+import { listOrNone, recordOrNone } from '../core/checked'
 import { chinaClock } from '../core/dates'
 import { idOf } from '../core/stockId'
 import { useSelfStockStore } from '../core/store/selfStock'
@@ -43,6 +44,7 @@ export interface SignalEntry {
 /** Unusual movements of stocks, newest first. */
 export const signalList = qdHttp.post<SignalQuery, { list?: SignalEntry[] }>(
   '/quotes-smart/api/v2/signal/list',
+  { check: recordOrNone([], { list: listOrNone(['color', 'unixTime']) }) },
 )
 
 /** A signal as the screens show it, and as windows send it to one another. */

@@ -1,3 +1,5 @@
+import { withoutNull } from '../withoutNull'
+
 /**
  * The messages of the push connection as bytes. All but the client's handshake begin with a header of
  * 18 bytes, big-endian: total length (4), command (2), sub-command (2), zeros. A body in JSON may follow.
@@ -109,7 +111,7 @@ export const readBody = <T>(frame: Uint8Array) => parseBody<T>(readMessage(frame
 /** Nothing when the body is empty or no JSON. */
 export function parseBody<T>({ body }: Message): T | undefined {
   try {
-    return JSON.parse(body) as T
+    return withoutNull(JSON.parse(body) as T)
   } catch {
     return undefined
   }

@@ -71,7 +71,7 @@ export function readPushedRow(push: QuotePush): QuoteRow | undefined {
 
   const row: Record<string, unknown> = {}
   for (const part of [quoteData, option, { pos, brokerData, msInfo, sQuote }])
-    for (const [field, value] of Object.entries(part)) if (value != null) row[field] = value
+    for (const [field, value] of Object.entries(part)) if (value !== undefined) row[field] = value
   return Object.assign(row, {
     _fetch_type: 'socket' as const,
     market: SOCKET_MARKETS[id.market] ?? '',

@@ -70,6 +70,6 @@ export interface PositionRecord {
   todayProfitVar: Decimal
   holdProfitVar: Decimal
   /** The share of its value that secures a loan, as a fraction. */
-  loanPercent: Decimal | null
+  loanPercent?: Decimal | null
   greyFlag: 0 | 1
 }

@@ -1,4 +1,4 @@
-import { either, listOf, number, record, text } from '../../core/checked'
+import { either, listOrNone, number, record, recordOrNone, text, valuesOrNone } from '../../core/checked'
 import type { BrokerInfo } from '../../core/user'
 import { brokerHttp } from '../clients'
 import type { CredentialRequest } from '../objectStore'
@@ -52,7 +52,7 @@ export interface BrokerNewsQuery {
 /** An article in a list of the broker's, in the user's language. */
 export interface BrokerNewsRow {
   id: number | string
-  titleName: string
+  titleName?: string
   bannerUrl?: string
   createdTime: string | number
   source?: string
@@ -86,9 +86,9 @@ export const brokerInfoApi = {
   newsCategoryList: brokerHttp.postForm<
     object,
     { list?: { id: number | string; categoryNameMultiLang: string }[] }
-  >('/api/app-news-categoryList'),
+  >('/api/app-news-categoryList', { check: recordOrNone([], { list: listOrNone() }) }),
   newsInfoList: brokerHttp.post<BrokerNewsQuery, { list: BrokerNewsRow[] }>('/api/app-news-newsInfoList', {
-    check: record({ list: listOf(record({ id: text, titleName: text, createdTime: either(number, text) })) }),
+    check: recordOrNone([], { list: valuesOrNone(record({ id: text, createdTime: either(number, text) })) }),
   }),
   newsInfoQuery: brokerHttp.post<{ id: number | string }, BrokerNews>('/api/app-news-newsInfo-query'),
 

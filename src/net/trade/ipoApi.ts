@@ -1,3 +1,4 @@
+import { listOrNone, recordOrNone } from '../../core/checked'
 import type { GreyStock } from '../../core/user'
 import type { Decimal } from './assetRecords'
 import { brokerHttp } from '../clients'
@@ -38,8 +39,12 @@ export interface SubscriptionRecord extends GreyStock {
 /** New listings and subscriptions to them. */
 export const ipoApi = {
   /** `status`: 0 open for subscription, 1 waiting for the listing. */
-  ipoList: brokerHttp.post<{ exchangeType: 'HK'; status: 0 | 1 }, NewIssue[] | null>('/api/ipo-list/v1'),
-  ipoRecordList: brokerHttp.post<object, SubscriptionRecord[] | null>('/api/iporecord-list/v1'),
+  ipoList: brokerHttp.post<{ exchangeType: 'HK'; status: 0 | 1 }, NewIssue[]>('/api/ipo-list/v1', {
+    check: listOrNone(),
+  }),
+  ipoRecordList: brokerHttp.post<object, SubscriptionRecord[]>('/api/iporecord-list/v1', {
+    check: listOrNone(['applyQuantity']),
+  }),
   /** `actionType` 1 cancels. */
   modifyIpo: brokerHttp.post<{
     actionType: number
@@ -47,7 +52,7 @@ export const ipoApi = {
     exchangeType: string
     stockCode: string
   }>('/api/modify-ipo/v1', sendOnce),
-  queryIpoGrey: brokerHttp.postForm<object, { greyIpoInfoDTOS?: GreyStock[] } | null>(
-    '/api/query-ipo-grey/v1',
-  ),
+  queryIpoGrey: brokerHttp.postForm<object, { greyIpoInfoDTOS?: GreyStock[] }>('/api/query-ipo-grey/v1', {
+    check: recordOrNone([], { greyIpoInfoDTOS: listOrNone() }),
+  }),
 }

@@ -28,17 +28,15 @@ export const ofWatchList: NewsSource = async (held) => {
 
 const PAGE_SIZE = 20
 
-/** The broker's own, of one category. A page that is not full is the last. */
-export function ofBroker(categoryId: string | number): NewsSource {
-  let isComplete = false
-  return async (held) => {
-    if (isComplete) return []
+/** The broker's own, of one category. */
+export const ofBroker =
+  (categoryId: string | number): NewsSource =>
+  async (held) => {
     const { list } = await tradeApi.newsInfoList({
       pageNum: Math.round(held.length / PAGE_SIZE) + 1,
       pageSize: PAGE_SIZE,
       query: { categoryId, cursorId: held.at(-1)?.newsid ?? null },
     })
-    isComplete = list.length < PAGE_SIZE
     return list.map(({ id, titleName, bannerUrl, createdTime, source }) => ({
       newsid: String(id),
       title: titleName,
@@ -47,4 +45,3 @@ export function ofBroker(categoryId: string | number): NewsSource {
       source,
     }))
   }
-}

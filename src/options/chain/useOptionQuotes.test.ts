@@ -23,7 +23,7 @@ it('keeps the quotes of the contracts in view live, and draws them at most every
   expect(fakePush.topics).toEqual(['A', 'B'].map(optionQuoteTopic))
 
   push('A', { latestPrice: 101, option: { delta: 5 } })
-  push('A', { latestPrice: 102, volume: null })
+  push('A', { latestPrice: 102 })
   push('B', { latestPrice: 201 })
   expect(quotes.get('B')).toMatchObject({ latestPrice: 100 })
   vi.advanceTimersByTime(300)

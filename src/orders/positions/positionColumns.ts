@@ -178,4 +178,4 @@ export function positionColumns(shares: Shares): Column[] {
 }
 
 const available = ({ currentAmount, frozenAmount }: LivePosition) =>
-  amountOf(currentAmount).minus(amountOf(frozenAmount))
+  amountOf(currentAmount).minus(amountOf(frozenAmount ?? 0))

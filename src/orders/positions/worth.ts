@@ -35,13 +35,13 @@ export const isPriced = (market: string) => PRICED.includes(market)
 /** `market` as the quote service has it. Without a price in the quote, the broker's own value counts. */
 export function worthOf(position: PositionRecord, market: string, quote?: QuoteRow): Worth {
   const amount = (name: keyof PositionRecord) => amountOf(position[name] as NumberLike)
+  /** Of what was there before, came or went, the broker may leave out what is nought. */
+  const moved = (name: keyof PositionRecord) => amountOf((position[name] ?? 0) as NumberLike)
   const multiplier = amount('multiplier')
-  const valueAt = (price: Decimal | undefined, quantity: 'currentAmount' | 'preAmount') =>
-    price?.times(amount(quantity)).times(multiplier)
+  const valueAt = (price: Decimal | undefined, quantity: Decimal) => price?.times(quantity).times(multiplier)
 
-  const value = valueAt(quote && newestPrice(quote), 'currentAmount') ?? amount('marketValue')
-  const loanPercent = position.loanPercent === null ? NONE : amount('loanPercent')
-  const held = { value, previous: amount('preMarketValue'), mortgage: value.times(loanPercent) }
+  const value = valueAt(quote && newestPrice(quote), amount('currentAmount')) ?? amount('marketValue')
+  const held = { value, previous: moved('preMarketValue'), mortgage: value.times(amount('loanPercent')) }
   if (!isPriced(market))
     return {
       ...held,
@@ -52,7 +52,7 @@ export function worthOf(position: PositionRecord, market: string, quote?: QuoteR
     }
 
   const cost = amount('costPrice').times(amount('currentAmount')).times(multiplier)
-  const profit = value.minus(cost).plus(amount('clearProfit'))
+  const profit = value.minus(cost).plus(moved('clearProfit'))
   return {
     ...held,
     ...todayOf(),
@@ -63,12 +63,14 @@ export function worthOf(position: PositionRecord, market: string, quote?: QuoteR
   function todayOf(): Pick<Worth, 'today' | 'todayRate'> {
     if (position.todayProfitDBShow)
       return { today: amount('todayProfitDB'), todayRate: amount('todayProfitPercent') }
-    const before = valueAt(quote && priceBefore(quote), 'preAmount') ?? held.previous
-    const moved = value.minus(before).plus(amount('todayDeltaOut')).minus(amount('todayDeltaIn'))
-    const today = moved
+    const before = valueAt(quote && priceBefore(quote), moved('preAmount')) ?? held.previous
+    const today = value
+      .minus(before)
+      .plus(moved('todayDeltaOut'))
+      .minus(moved('todayDeltaIn'))
       .times(amount('todayProfitVar'))
-      .plus(amount('holdingBalance').times(amount('holdProfitVar')))
-    const invested = before.plus(amount('todayDeltaIn')).abs()
+      .plus(moved('holdingBalance').times(moved('holdProfitVar')))
+    const invested = before.plus(moved('todayDeltaIn')).abs()
     return { today, todayRate: invested.isZero() ? NONE : today.div(invested) }
   }
 }
