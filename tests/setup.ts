@@ -1,7 +1,9 @@
 import { BroadcastChannel } from 'node:worker_threads'
 import settings from '../settings/practice.json'
 
-Object.assign(globalThis, { BroadcastChannel }) // happy-dom has none
+// happy-dom has neither.
+Object.assign(globalThis, { BroadcastChannel })
+document.elementsFromPoint = () => []
 
 const page = document.createElement('script')
 page.id = 'build-settings'

@@ -4,7 +4,7 @@ import { h, KeepAlive, nextTick, ref, type Component } from 'vue'
 import { findAnswer } from '../core/hotKeys/answerHotKeys'
 import { useHotKeys } from './useHotKeys'
 
-it('is answered by the component that came or was touched last among those on screen', async () => {
+it('is answered by the component that was touched last among those on screen, else by the newest', async () => {
   let answered = ''
   const chart = (name: string) => ({
     setup() {
@@ -27,6 +27,9 @@ it('is answered by the component that came or was touched last among those on sc
   expect(press()).toBe('second')
   await first.trigger('pointerdown')
   expect(press()).toBe('first')
+  const third = show(chart('third'))
+  expect(press()).toBe('first')
+  third.unmount()
   await second.trigger('pointerdown')
   expect(press()).toBe('second')
   second.unmount()

@@ -1,18 +1,22 @@
 import { getCurrentInstance } from 'vue'
-import { answerHotKeys, type HotKeys } from '../core/hotKeys/answerHotKeys'
+import { answerHotKeys, giveHotKeys, type HotKeys } from '../core/hotKeys/answerHotKeys'
 import { whileShown } from './whileShown'
 
 /**
  * Answers hot keys while the component, or a `place` in it, is on screen and nothing lies over it. Of several that
- * could, the one that came last does, or the one that the user touched last: returns what to call then.
+ * could, the one that the user touched last does: returns what to call then. Who must not answer before that has no
+ * `place` until then.
  */
 export function useHotKeys(hotKeys: HotKeys, place?: () => Node | null | undefined) {
   const { proxy } = getCurrentInstance()!
+  const where = place ?? (() => proxy?.$el as Node | undefined)
   let end = () => {}
-  const come = () => (end = answerHotKeys(hotKeys, place ?? (() => proxy?.$el)))
-  whileShown(come, () => end())
+  whileShown(
+    () => (end = answerHotKeys(hotKeys, where)),
+    () => end(),
+  )
   return () => {
-    end()
-    come()
+    const touched = where()
+    if (touched) giveHotKeys(touched)
   }
 }

@@ -6,6 +6,7 @@ export type HotKeys = { [E in keyof ShortcutEvents]?: (params: ShortcutEvents[E]
 
 interface Answer {
   hotKeys: HotKeys
+  /** Without one it has no keys now. */
   place(): Node | null | undefined
 }
 
@@ -18,21 +19,45 @@ export function answerHotKeys(hotKeys: HotKeys, place: Answer['place']) {
   return () => void answers.splice(answers.indexOf(answer), 1)
 }
 
-/** Its middle is neither covered nor scrolled out of sight. */
-function isInView({ place }: Answer): boolean {
+/** What the user has touched, in this order. */
+const touches = new WeakMap<Node, number>()
+let newestTouch = 0
+
+/** The user has touched a panel, list or chart: whatever stands there, now or later, has the hot keys. */
+export const giveHotKeys = (place: Node) => void touches.set(place, ++newestTouch)
+
+function touchOf({ place }: Answer): number {
+  let newest = 0
+  for (let node = place() ?? null; node; node = node.parentNode)
+    newest = Math.max(newest, touches.get(node) ?? 0)
+  return newest
+}
+
+/** They cost money, and are for the ticket or list that the user touched last wherever that lies now. */
+const ORDER_KEYS: (keyof ShortcutEvents)[] = ['SHORTCUT_TRADE_ACTION', 'SHORTCUT_ORDER_ACTION']
+
+const elementOf = ({ place }: Answer) => {
   const node = place()
-  const element = node instanceof Element ? node : node?.parentElement
+  return node instanceof Element ? node : node?.parentElement
+}
+
+/** Its middle is not scrolled out of sight. Another panel may cover it. */
+function isInView(answer: Answer): boolean {
+  const element = elementOf(answer)
   if (!element) return false
   const { left, top, width, height } = element.getBoundingClientRect()
-  return element.contains(document.elementFromPoint(left + width / 2, top + height / 2))
+  return document.elementsFromPoint(left + width / 2, top + height / 2).includes(element)
 }
 
 /**
- * A hot key has one answer: that of the screen or dialog that came last, of those that have the keys. Of several
- * charts on a page that scrolls, those in view go before the others.
+ * A hot key has one answer. Of the screens and dialogs that have the keys, it is that which the user touched last;
+ * until he has touched any, that which came last. Of several charts on a page that scrolls, those in view go before
+ * the others. What is inert keeps its keys, and does nothing by them: no other ticket must order in its place.
  */
 export function findAnswer<E extends keyof ShortcutEvents>(name: E): HotKeys[E] {
   const able = answers.filter(({ hotKeys, place }) => hotKeys[name] && hasKeys(place()))
-  const answer = able.length > 1 ? able.findLast(isInView) : undefined
-  return (answer ?? able.at(-1))?.hotKeys[name]
+  const inView = able.length > 1 && !ORDER_KEYS.includes(name) ? able.filter(isInView) : []
+  const ordered = (inView.length ? inView : able).sort((one, other) => touchOf(one) - touchOf(other))
+  const answer = ordered.at(-1)
+  return answer && !elementOf(answer)?.closest('[inert]') ? answer.hotKeys[name] : undefined
 }

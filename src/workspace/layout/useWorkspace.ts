@@ -171,8 +171,8 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
       if (stock) showStock(stock, isLinked)
     },
 
-    /** `key`: its name in the catalogue. */
-    addPanel(key: string, area: Size, stock?: StockName) {
+    /** `key`: its name in the catalogue. Returns that of the panel. */
+    addPanel(key: string, area: Size, stock?: StockName): string | undefined {
       const before = panels.value.filter(({ domId }) => untouched.has(domId)).length
       const tabKey = currentTab.value
       const added = addedPanel(panels.value, { key, tabKey, area, before })
@@ -182,6 +182,7 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
       changePanels((panels) => {
         if (!panels.some(({ domId }) => domId === added.domId)) panels.push(structuredClone(added))
       })
+      return added.domId
     },
     removePanel: (domId: string) =>
       changePanels((panels) => {
