@@ -35,7 +35,8 @@ test('a trader opens the very option that he has found in the chain of a stock',
   await expect(page).toHaveURL(new RegExp(`optional/usoption${code}$`))
   await expect(page.getByText(`AAPL ${day} ${strike} Put`).first()).toBeVisible()
 
-  // Below its chart stand those around the price of the stock: a click shows another one in its place.
+  // Below its chart it stands among those of the same day: a click shows another one in its place.
+  await expect(page.getByRole('row', { name: code })).toHaveAttribute('aria-selected', 'true')
   const call = page.getByRole('row', { name: /^AAPL\d{6}C/ }).nth(2)
   const [, date, digits] = (await call.getAttribute('aria-label'))!.match(/(\d{6})C(\d+)/)!
   await call.getByRole('gridcell').first().click()
@@ -43,4 +44,8 @@ test('a trader opens the very option that he has found in the chain of a stock',
     page.getByText(`AAPL ${date} ${(Number(digits) / 1000).toFixed(2)} Call`).first(),
   ).toBeVisible()
   await expect(call).toHaveAttribute('aria-selected', 'true')
+
+  // Back at the chain he finds the day that he had opened.
+  await page.keyboard.press('Escape')
+  await expect(puts).toHaveCount(10)
 })

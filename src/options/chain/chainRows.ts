@@ -58,6 +58,9 @@ export const optionId = (code: string) => `usoption${code}`
 /** Empty for a stock. */
 export const codeOfOption = (stockId: string) => /^usoption(.+)/.exec(stockId)?.[1] ?? ''
 
+/** The code of an option ends with its day, its side and its strike in thousandths. */
+export const strikeOf = (code: string) => Number(/[CP](\d+)$/.exec(code)?.[1]) / 1000
+
 /** The underlying of an option, or the stock itself. Nothing for a code that doesn't begin with a stock's. */
 export function underlyingIdOf(stockId: string): string | undefined {
   if (!stockId.startsWith('usoption')) return stockId

@@ -4,8 +4,8 @@ import { effectScope, type EffectScope } from 'vue'
 import { $bus } from '../../core/bus'
 import { fakePush } from '../../net/push/fakePush'
 import { quoteApi } from '../../net/quoteApi'
-import { ChainSide } from '../chain/chainRows'
-import { fakeChains } from '../chain/fakeChains'
+import { fakeChains, fakeToday } from '../chain/fakeChains'
+import { resetView } from './chainView'
 import { useOptionChain } from './useOptionChain'
 
 vi.mock('../../net/push/windowPush', async () => ({
@@ -22,7 +22,8 @@ afterEach(() => {
 beforeEach(() => {
   asked = fakeChains()
   scope = effectScope()
-  $bus.usoQuoteLevel = 1
+  Object.assign($bus, { token: 'in', usoQuoteLevel: 1 })
+  resetView()
   vi.spyOn(quoteApi, 'optionAggregate').mockResolvedValue({ options: { total: 4, call: 2, put: 2 } })
 })
 
@@ -43,7 +44,7 @@ it('never shows the contracts of another stock, whatever comes late or fails', a
   expect(asked).toMatchObject([{ code: 'A', day: 1 }])
 
   underlying.value = stock('B')
-  expect(latestPrice.value).toBe(0)
+  expect(latestPrice.value).toBeUndefined()
   await asked[0].answer()
   expect([shown(), quotes.size]).toEqual([[], 0])
   await asked[1].answer()
@@ -79,9 +80,37 @@ it('opens expiries again after a change of filters, each with its new strikes or
   await asked[4].answer()
   expect(shown()).toEqual(['A-2-6', 'A-3-6'])
 
+  // One that was closed comes anew, with what is wanted by then.
   toggle('1_3')
+  filters.value = { ...filters.value, count: 20 }
+  await flushPromises()
   toggle('1_3')
-  expect([isOpen(), asked.length]).toEqual([[false, true, true], 5])
+  expect(asked.slice(5)).toMatchObject([
+    { day: 2, count: 20 },
+    { day: 3, count: 20 },
+  ])
+})
+
+it('follows the trading day when it is left open, and the price', async () => {
+  const { shown, toggle } = await open()
+  await asked[0].answer()
+  fakeToday(20, [2, 3])
+  fakePush.reconnect()
+  await vi.waitFor(() => expect(asked).toHaveLength(2))
+  expect(asked[1]).toMatchObject({ day: 2, price: 20 })
+  await asked[1].answer()
+  expect(shown()).toEqual(['A-2-10'])
+  toggle('1_3')
+  expect(asked[2]).toMatchObject({ day: 3, price: 20 })
+})
+
+it('asks for the counts again with the rest', async () => {
+  vi.mocked(quoteApi.optionAggregate).mockRejectedValueOnce({ msg: '' })
+  vi.mocked(quoteApi.optionDate).mockRejectedValueOnce({ msg: '' })
+  const { failure, statistics, reload } = await open()
+  expect([!!failure.value, statistics.value]).toEqual([true, undefined])
+  await reload()
+  expect([!!failure.value, statistics.value?.total]).toEqual([false, 4])
 })
 
 it('loads what is in view again when pushes may have been missed', async () => {
@@ -96,7 +125,7 @@ it('loads what is in view again when pushes may have been missed', async () => {
 
 it('asks nothing without the right to quotes, and all once it is there', async () => {
   $bus.usoQuoteLevel = 0
-  await open({ callPutType: ChainSide.call })
+  await open()
   expect(quoteApi.optionDate).not.toHaveBeenCalled()
   $bus.usoQuoteLevel = 1
   await flushPromises()

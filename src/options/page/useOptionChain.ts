@@ -1,63 +1,59 @@
-import { computed, shallowReactive, shallowRef, watch } from 'vue'
+import { computed, shallowReactive, watch } from 'vue'
 import { $bus } from '../../core/bus'
 import { idOf } from '../../core/stockId'
 import { failureText } from '../../net/httpClient'
 import type { OptionExpiryDate } from '../../net/optionChain'
 import { quoteApi } from '../../net/quoteApi'
 import { useAnswer } from '../../net/useAnswer'
-import { askChain, askExpiries, askLatestPrice, type ChainFilters } from '../chain/chainRequests'
-import { ChainSide, type ChainGroup, type OptionChainRow } from '../chain/chainRows'
+import { askChain, askLatestPrice, type ChainFilters } from '../chain/chainRequests'
+import type { ChainGroup, OptionChainRow } from '../chain/chainRows'
 import { expiryKey } from '../chain/expiries'
 import { useOptionQuotes } from '../chain/useOptionQuotes'
-import { rememberedUnderlying, type Underlying } from './underlying'
+import { RENEWAL_TIME, useUnderlying } from '../chain/useUnderlying'
+import { chainView } from './chainView'
 
 interface Options {
-  callPutType?: ChainSide
   /** Key of the expiry to open first. */
   expiry?: string
-  /** The strikes of an expiry have come into view. */
-  onOpen?(rows: readonly OptionChainRow[]): void
+  /** The strikes of an expiry have come into view; `isWanted`: the user has opened it just now. */
+  onOpen?(rows: readonly OptionChainRow[], isWanted: boolean): void
 }
 
 /** The options of a stock by their expiries, of which the user opens as many as he likes. */
-export function useOptionChain({ callPutType = ChainSide.both, expiry: first, onOpen }: Options) {
-  const underlying = shallowRef<Underlying | undefined>(rememberedUnderlying())
-  const filters = shallowRef<ChainFilters>({ count: 10, callPutType, moneyType: 0 })
+export function useOptionChain({ expiry: first, onOpen }: Options = {}) {
+  const { underlying, filters, open } = chainView
 
   /** Without the right to their quotes nothing is asked for. */
   const asked = () => {
     const { market, symbol } = underlying.value ?? {}
     return $bus.usoQuoteLevel && market && symbol ? { market, symbol } : undefined
   }
-  const { answer: statistics } = useAnswer(
+  const statistics = useAnswer(
     asked,
     async ({ market, symbol }) => (await quoteApi.optionAggregate({ market, code: symbol })).options,
+    { every: RENEWAL_TIME },
   )
-  const { answer, isLoading, failure, reload } = useAnswer(asked, async (stock) => {
-    const [latestPrice, expiries] = await Promise.all([askLatestPrice(stock), askExpiries(stock)])
-    return { latestPrice, expiries }
-  })
-  const expiries = computed(() => answer.value?.expiries ?? [])
+  const { quote, latestPrice, expiries: dates } = useUnderlying(asked)
+  const expiries = computed(() => dates.answer.value ?? [])
 
-  /** Keys of the expiries that the user wants to see, also when he has gone on to another stock. */
-  const open = shallowRef<ReadonlySet<string>>(new Set())
   const chains = shallowReactive(new Map<string, { rows: OptionChainRow[]; filters: ChainFilters }>())
   /** The newest request for each expiry: no other counts. */
   const loading = shallowReactive(new Map<string, object>())
   const { quotes, hold, follow, clear } = useOptionQuotes({ onRenew: renew })
 
-  async function loadChain(expiry: OptionExpiryDate) {
+  async function loadChain(expiry: OptionExpiryDate, isWanted = false) {
     const key = expiryKey(expiry)
     const turn = {}
     const [stock, wanted] = [underlying.value!, filters.value]
     loading.set(key, turn)
     try {
-      const { rows, quotes } = await askChain(stock, expiry, answer.value?.latestPrice ?? 0, wanted)
+      const price = latestPrice.value || (await askLatestPrice(stock))
+      const { rows, quotes } = await askChain(stock, expiry, price, wanted)
       if (loading.get(key) !== turn) return
       const isNew = !chains.has(key)
       hold(quotes)
       chains.set(key, { rows, filters: wanted })
-      if (isNew && open.value.has(key)) onOpen?.(rows)
+      if (isNew) onOpen?.(rows, isWanted)
     } catch (error) {
       if (loading.get(key) !== turn) return
       console.log('getOptionChain===>', failureText(error))
@@ -67,8 +63,20 @@ export function useOptionChain({ callPutType = ChainSide.both, expiry: first, on
     loading.delete(key)
   }
 
-  const loadOpen = () =>
-    Promise.all(expiries.value.filter((expiry) => open.value.has(expiryKey(expiry))).map(loadChain))
+  /** An expiry that is closed is forgotten: nobody keeps its quotes live, and the price goes on. */
+  function close(key: string) {
+    open.value = new Set([...open.value].filter((one) => one !== key))
+    chains.delete(key)
+    loading.delete(key)
+  }
+
+  function loadOpen() {
+    const keys = expiries.value.map(expiryKey)
+    if (!open.value.size && keys.length) open.value = new Set([keys.find((key) => key === first) ?? keys[0]!])
+    return Promise.all(
+      expiries.value.filter((expiry) => open.value.has(expiryKey(expiry))).map((expiry) => loadChain(expiry)),
+    )
+  }
 
   // Nothing of one stock may stand below the name of another.
   watch(
@@ -80,15 +88,13 @@ export function useOptionChain({ callPutType = ChainSide.both, expiry: first, on
     },
     { flush: 'sync' },
   )
-  watch(answer, () => {
-    const keys = expiries.value.map(expiryKey)
-    if (!open.value.size && keys.length) open.value = new Set([keys.find((key) => key === first) ?? keys[0]!])
+  watch(dates.answer, (answer, before) => {
+    if (!answer || JSON.stringify(answer) === JSON.stringify(before)) return
+    const keys = new Set(answer.map(expiryKey))
+    for (const key of before?.map(expiryKey) ?? []) if (!keys.has(key)) close(key) // its day is over
     void loadOpen()
   })
-  watch(filters, async () => {
-    await reload()
-    if (failure.value) void loadOpen()
-  })
+  watch(filters, loadOpen)
 
   /** Expiries whose strikes are in view. */
   let seen: readonly string[] = []
@@ -97,13 +103,13 @@ export function useOptionChain({ callPutType = ChainSide.both, expiry: first, on
     const codes = new Set(seen)
     const isSeen = ({ call, put }: OptionChainRow) => codes.has(call) || codes.has(put)
     const inView = expiries.value.filter((expiry) => chains.get(expiryKey(expiry))?.rows.some(isSeen))
-    await Promise.all(inView.map(loadChain))
+    await Promise.all(inView.map((expiry) => loadChain(expiry)))
   }
 
   const groups = computed(() =>
     expiries.value.map((expiry): ChainGroup => {
       const key = expiryKey(expiry)
-      const rows = open.value.has(key) ? chains.get(key)?.rows : undefined
+      const rows = chains.get(key)?.rows
       return { key, expiry, isOpen: !!rows, isLoading: loading.has(key), rows: rows ?? [] }
     }),
   )
@@ -111,23 +117,21 @@ export function useOptionChain({ callPutType = ChainSide.both, expiry: first, on
   return {
     underlying,
     filters,
-    statistics,
-    latestPrice: computed(() => answer.value?.latestPrice ?? 0),
+    statistics: statistics.answer,
+    quote,
+    latestPrice,
     groups,
     quotes,
-    isLoading,
-    failure,
-    reload,
+    isLoading: computed(() => dates.isLoading.value && !dates.answer.value),
+    failure: dates.failure,
+    reload: () => Promise.all([statistics.reload(), dates.reload()]),
 
     toggle(key: string) {
       const group = groups.value.find((one) => one.key === key)
       if (!group || (group.isLoading && !group.isOpen)) return
-      const others = groups.value.map((one) => one.key).filter((one) => one !== key && open.value.has(one))
-      open.value = new Set(group.isOpen ? others : [...others, key])
-      if (group.isOpen) return
-      const held = chains.get(key)
-      if (held) onOpen?.(held.rows)
-      else void loadChain(group.expiry!)
+      if (group.isOpen) return close(key)
+      open.value = new Set([...open.value, key])
+      void loadChain(group.expiry!, true)
     },
 
     see(codes: readonly string[]) {

@@ -5,7 +5,7 @@ import { $bus } from '../../core/bus'
 import { scaled } from '../../core/price'
 import { quoteApi } from '../../net/quoteApi'
 import { ChainSide } from '../chain/chainRows'
-import { fakeChains } from '../chain/fakeChains'
+import { fakeChains, fakeToday } from '../chain/fakeChains'
 import { usePanelChain } from './usePanelChain'
 
 vi.mock('../../net/push/windowPush', async () => ({
@@ -80,6 +80,29 @@ it('keeps the chain while it loads anew for a contract that was chosen from it',
   expect(shown()).toEqual(only('A-1-6'))
   await asked[1].fail()
   expect(shown()).toEqual(only('A-1-6'))
+})
+
+it('begins beside an option with its own expiry and strike, and goes on to where the user wants', async () => {
+  fakeToday(15, [20270101, 20270115, 20270122])
+  const { show, expiry, underlying } = await open('usA')
+  expiry.value = '1_20270122'
+  await asked.at(-1)!.answer()
+
+  // The fake chain has a strike of 15 wherever it is asked for.
+  await show('usoptionA270115C15000')
+  expect([underlying.value?.symbol, expiry.value]).toEqual(['A', '1_20270115'])
+  await asked.at(-1)!.answer()
+  const count = asked.length
+  await show('usoptionA270115P15000')
+  expect(asked).toHaveLength(count)
+  await show('usoptionA270115C90000')
+  await asked.at(-1)!.answer()
+  expect(asked.at(-1)).toMatchObject({ day: 20270115, price: 90 })
+
+  expiry.value = '1_20270101'
+  expect(expiry.value).toBe('1_20270101')
+  await show('usA')
+  expect(expiry.value).toBe('1_20270101')
 })
 
 it('finds the stock that an option is on, whose code may begin with other letters', async () => {

@@ -1,15 +1,15 @@
 import { computed, ref, shallowReactive, watch } from 'vue'
 import { $bus } from '../../core/bus'
 import { moneyOf } from '../../core/price'
-import { idOf, parseStockIdStr, type StockName } from '../../core/stockId'
+import { parseStockIdStr, type StockName } from '../../core/stockId'
 import { BEST_LEVEL } from '../../net/quoteFeeds'
 import { quoteApi } from '../../net/quoteApi'
 import { useAnswer } from '../../net/useAnswer'
-import { useQuotes } from '../../net/useQuotes'
-import { askChain, askExpiries, askLatestPrice } from '../chain/chainRequests'
-import { ChainSide, codeOfOption, underlyingIdOf } from '../chain/chainRows'
-import { expiryKey } from '../chain/expiries'
+import { askChain, askLatestPrice } from '../chain/chainRequests'
+import { ChainSide, codeOfOption, strikeOf, underlyingIdOf, type OptionChainRow } from '../chain/chainRows'
+import { expiryKey, expiryOfOption } from '../chain/expiries'
 import { useOptionQuotes } from '../chain/useOptionQuotes'
+import { useUnderlying } from '../chain/useUnderlying'
 
 /** Strikes around the price of the stock. */
 const COUNT = 6
@@ -41,14 +41,14 @@ async function askUnderlying(stockId: string): Promise<StockName> {
  */
 export function usePanelChain(stockId: () => string) {
   const callPutType = ref<ChainSide>(ChainSide.both)
-  /** Key of the expiry that the user wants to see wherever there is one. */
-  const wanted = ref('')
+  const code = () => codeOfOption(stockId())
+  /** The expiry that the user wants to see wherever there is one, but beside another option it begins with its own. */
+  const wanted = ref({ key: '', beside: '' })
 
   /** By the class of an option. Those in a chain are known from there, and so it stays when one of them is chosen. */
   const underlyings = shallowReactive(new Map<string, StockName>())
   const underlying = computed(() => {
-    const code = codeOfOption(stockId())
-    return code ? underlyings.get(classOf(code)) : nameOf(stockId())
+    return code() ? underlyings.get(classOf(code())) : nameOf(stockId())
   })
   const hasRight = () => !!$bus.usoQuoteLevel
   const search = useAnswer(
@@ -56,12 +56,19 @@ export function usePanelChain(stockId: () => string) {
     async (id) => void underlyings.set(classOf(codeOfOption(id)), await askUnderlying(id)),
   )
 
-  const dates = useAnswer(() => (hasRight() ? underlying.value : undefined), askExpiries)
+  const { latestPrice: livePrice, expiries: dates } = useUnderlying(() =>
+    hasRight() ? underlying.value : undefined,
+  )
+  const own = computed(() => dates.answer.value && expiryOfOption(code(), dates.answer.value))
   const expiry = computed(() => {
+    const { key, beside } = wanted.value
+    const chosen = !code() || code() === beside ? key : ''
     const list = dates.answer.value
-    return list?.find((one) => expiryKey(one) === wanted.value) ?? list?.[0]
+    return list?.find((one) => expiryKey(one) === chosen) ?? own.value ?? list?.[0]
   })
 
+  const holdsOwn = (rows: readonly OptionChainRow[] = []) =>
+    rows.some(({ strikePrice, priceBase }) => moneyOf(strikePrice, priceBase) === strikeOf(code()))
   const chain = useAnswer(
     () => {
       const [stock, day] = [underlying.value, expiry.value]
@@ -70,7 +77,11 @@ export function usePanelChain(stockId: () => string) {
     async ({ stock, day, callPutType }) => {
       const latestPrice = await askLatestPrice(stock)
       const filters = { count: COUNT, callPutType, moneyType: 0 }
-      return { stock, latestPrice, ...(await askChain(stock, day, latestPrice, filters)) }
+      let reply = await askChain(stock, day, latestPrice, filters)
+      // An option far from the price stands among its own neighbours.
+      if (own.value && expiryKey(own.value) === expiryKey(day) && !holdsOwn(reply.rows))
+        reply = await askChain(stock, day, strikeOf(code()), filters)
+      return { stock, latestPrice, ...reply }
     },
   )
   const { quotes, hold, follow, clear } = useOptionQuotes({ onRenew: () => chain.reload() })
@@ -84,23 +95,14 @@ export function usePanelChain(stockId: () => string) {
     { flush: 'sync' },
   )
 
-  const underlyingId = () => (hasRight() && underlying.value ? idOf(underlying.value) : '')
-  const { quotes: prices } = useQuotes(() => (underlyingId() ? [underlyingId()] : []), {
-    httpProps: ['latestPrice', 'priceBase'],
-  })
   /** What is in the money follows it. */
-  const latestPrice = computed(() => {
-    const row = prices.get(underlyingId())
-    return row?._fetch_type ? moneyOf(row.latestPrice, row.priceBase) : (chain.answer.value?.latestPrice ?? 0)
-  })
+  const latestPrice = computed(() => livePrice.value ?? chain.answer.value?.latestPrice ?? 0)
 
   const steps = [search, dates, chain]
-  const isLoading = computed(() => steps.some((step) => step.isLoading.value))
-  // Another contract of the same stock: what is there stays until it comes anew.
+  const isLoading = computed(() => steps.some((step) => step.isLoading.value && !step.answer.value))
+  // Another contract of the same day: one that was chosen from the chain stands there, live and in its place.
   watch(stockId, () => {
-    if (isLoading.value) return
-    void dates.reload()
-    void chain.reload()
+    if (!isLoading.value && !holdsOwn(chain.answer.value?.rows)) void chain.reload()
   })
 
   return {
@@ -109,7 +111,7 @@ export function usePanelChain(stockId: () => string) {
     expiries: computed(() => dates.answer.value ?? []),
     expiry: computed({
       get: () => expiry.value && expiryKey(expiry.value),
-      set: (key) => (wanted.value = key ?? ''),
+      set: (key = '') => (wanted.value = { key, beside: code() }),
     }),
     rows: computed(() => chain.answer.value?.rows ?? []),
     latestPrice,
