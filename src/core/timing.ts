@@ -1,3 +1,6 @@
+/** How old figures may be that nobody pushes: between two questions for them. */
+export const MINUTE = 60_000
+
 /** A function whose calls are held back. */
 export interface Paced<This, Args extends unknown[]> {
   (this: This, ...args: Args): void

@@ -1,12 +1,10 @@
 import { computed, watch } from 'vue'
 import { moneyOf } from '../../core/price'
 import { idOf, type StockName } from '../../core/stockId'
+import { MINUTE } from '../../core/timing'
 import { useAnswer } from '../../net/useAnswer'
 import { useQuotes } from '../../net/useQuotes'
 import { askExpiries } from './chainRequests'
-
-/** A chain may be left open for days: its first expiry goes, and the others come nearer. */
-export const RENEWAL_TIME = 60_000
 
 /** The stock of a chain as it stands now, and the days on which its options end. */
 export function useUnderlying(stock: () => StockName | undefined) {
@@ -25,7 +23,8 @@ export function useUnderlying(stock: () => StockName | undefined) {
     return row?._fetch_type ? row : undefined // else only its name is known
   })
 
-  const expiries = useAnswer(stock, askExpiries, { every: RENEWAL_TIME })
+  // A chain may be left open for days: its first expiry goes, and the others come nearer.
+  const expiries = useAnswer(stock, askExpiries, { every: MINUTE })
   const day = () => String(quote.value?.latestTime ?? '').slice(0, 8)
   watch(day, (day, before) => void (day && before && expiries.reload()))
 

@@ -1,6 +1,7 @@
 import { computed, shallowReactive, watch } from 'vue'
 import { $bus } from '../../core/bus'
 import { idOf } from '../../core/stockId'
+import { MINUTE } from '../../core/timing'
 import { failureText } from '../../net/httpClient'
 import type { OptionExpiryDate } from '../../net/optionChain'
 import { quoteApi } from '../../net/quoteApi'
@@ -9,7 +10,7 @@ import { askChain, askLatestPrice, type ChainFilters } from '../chain/chainReque
 import type { ChainGroup, OptionChainRow } from '../chain/chainRows'
 import { expiryKey } from '../chain/expiries'
 import { useOptionQuotes } from '../chain/useOptionQuotes'
-import { RENEWAL_TIME, useUnderlying } from '../chain/useUnderlying'
+import { useUnderlying } from '../chain/useUnderlying'
 import { chainView } from './chainView'
 
 interface Options {
@@ -31,7 +32,7 @@ export function useOptionChain({ expiry: first, onOpen }: Options = {}) {
   const statistics = useAnswer(
     asked,
     async ({ market, symbol }) => (await quoteApi.optionAggregate({ market, code: symbol })).options,
-    { every: RENEWAL_TIME },
+    { every: MINUTE },
   )
   const { quote, latestPrice, expiries: dates } = useUnderlying(asked)
   const expiries = computed(() => dates.answer.value ?? [])

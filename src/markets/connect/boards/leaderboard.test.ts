@@ -32,8 +32,8 @@ beforeEach(() => {
 
 const days = Array.from({ length: 5 }, (_, i) => `2024-05-${10 - i}`)
 const known = { answer: shallowRef(days), failure: ref(''), isLoading: ref(false), reload: async () => {} }
-const open = () =>
-  mount(Leaderboard, { props: { kind: 'flow', tradeDays: { sh: known, sz: known, hk: known } } })
+const open = (sh = known) =>
+  mount(Leaderboard, { props: { kind: 'flow', tradeDays: { sh, sz: known, hk: known } } })
 
 it('shows the newest day, page by page, and sorts by what the user clicks', async () => {
   const board = open()
@@ -60,6 +60,23 @@ it('never shows what comes late for another market', async () => {
   await asked[0].answer(40, 'Shanghai')
   expect(board.text()).toContain('Shenzhen')
   expect(board.text()).not.toMatch(/Hong Kong|Shanghai/)
+})
+
+it('begins anew with the next trading day, unless the user has chosen one', async () => {
+  const answer = shallowRef(days)
+  const board = open({ ...known, answer })
+  await asked[0].answer(40, 'yesterday')
+  answer.value = ['2024-05-13', ...days]
+  await settle()
+  expect(asked.at(-1)!.query).toMatchObject({ day: 0, offset: 0 })
+  expect(board.text()).not.toContain('yesterday')
+
+  board.findComponent({ name: 'ElSelect' }).vm.$emit('update:modelValue', days[0])
+  const count = asked.length
+  answer.value = ['2024-05-14', ...answer.value]
+  await settle()
+  expect(asked.at(-1)!.query).toMatchObject({ day: 20240510e9, offset: 0 })
+  expect(asked).toHaveLength(count)
 })
 
 it("begins with the newest of Hong Kong's days that is settled", async () => {
