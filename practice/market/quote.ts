@@ -1,6 +1,6 @@
 import type { Day, Session } from './exchanges'
 import type { Sum } from './run'
-import type { Security } from './security'
+import { multiplierOf, type Security } from './security'
 import { preCloseOfDay, sumAfterClose, sumUntil } from './tape'
 
 /** A sum of trades as quotes show it: prices and amounts scaled by the security's `priceBase`. */
@@ -15,7 +15,7 @@ export interface Bar {
 }
 
 export const barOf = (
-  { ladder, lot, sharesBehind }: Security,
+  { market, ladder, lot, sharesBehind }: Security,
   { open, high, low, close, volume, amount }: Sum,
 ): Bar => ({
   open: ladder.priceAt(open),
@@ -23,14 +23,14 @@ export const barOf = (
   low: ladder.priceAt(low),
   close: ladder.priceAt(close),
   volume: volume * lot * sharesBehind,
-  amount: amount * lot,
+  amount: amount * lot * multiplierOf({ market }),
 })
 
 /** Scaled as the price is. */
 export const averagePrice = (
-  { sharesBehind }: Security,
+  { market, sharesBehind }: Security,
   { amount, volume, close }: Pick<Bar, 'amount' | 'volume' | 'close'>,
-) => (volume ? Math.round((amount / volume) * sharesBehind) : close)
+) => (volume ? Math.round(((amount / volume) * sharesBehind) / multiplierOf({ market })) : close)
 
 /** How a security's day stands at a moment. */
 export interface Quote {

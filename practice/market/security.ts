@@ -71,6 +71,9 @@ export interface Security extends Venue {
 /** Indices and sectors are calculated, not traded. */
 export const isCalculated = ({ type3 }: Pick<Security, 'type3'>) => type3 > 60_000
 
+/** Shares in one contract; a share is one itself. */
+export const multiplierOf = ({ market }: Pick<Security, 'market'>) => (market === 'usoption' ? 100 : 1)
+
 export const FIRST_DAY = readDay(20050103)
 
 /** Detailed kind of the US depositary receipts for Hong Kong shares. */

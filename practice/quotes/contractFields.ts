@@ -6,6 +6,7 @@ import { dateNumber, dateOf, type Day } from '../market/exchanges'
 import { closeOn } from '../market/history'
 import type { Security } from '../market/market'
 import { isStandard } from '../market/options'
+import { multiplierOf } from '../market/security'
 import type { Reading } from './reading'
 
 type Terms = NonNullable<Reading['contract']>
@@ -89,7 +90,7 @@ export const contractFields = {
   theta: option(({ theta }) => Math.round(theta * 10_000)),
   rho: option(({ rho }) => Math.round(rho * 10_000)),
   openInt: option((_terms, { seed }) => 10 + (seed % 20_000)),
-  multiplier: option(() => 100),
+  multiplier: option((_terms, security) => multiplierOf(security)),
   contractSize: option(() => 100),
   /** American. */
   exerciseStyle: option(() => 2),

@@ -88,7 +88,7 @@ it.each([...Object.keys(kinds), 'options'])('all answers about %s tell the same'
       high: prices.reduce((a, b) => Math.max(a, b), 0),
       low: prices.reduce((a, b) => Math.min(a, b), prices[0] ?? 0),
       volume,
-      amount: sum(ticks, (tick) => tick.price * tick.volume),
+      amount: sum(ticks, (tick) => tick.price * tick.volume) * (row.multiplier ?? 1),
     })
 
     if (kind !== 'options') {

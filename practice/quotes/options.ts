@@ -2,7 +2,7 @@ import { valueOption } from '../market/contract'
 import { dateNumber, dateOf, readDay } from '../market/exchanges'
 import type { Security } from '../market/market'
 import { expiriesAfter, isStandard, optionCode, strikesOf } from '../market/options'
-import { isCalculated } from '../market/security'
+import { isCalculated, multiplierOf } from '../market/security'
 import type { Call, Service } from '../service'
 import type { QuoteDesk, View } from './desk'
 import { quoteFields } from './quoteFields'
@@ -40,7 +40,7 @@ function optionQuote(reading: Reading) {
     vega: quoteFields.vega(reading),
     theta: quoteFields.theta(reading),
     rho: quoteFields.rho(reading),
-    multiplier: 100,
+    multiplier: multiplierOf(security),
     contractSize: 100,
     CAFlag: false,
   }

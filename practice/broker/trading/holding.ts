@@ -3,7 +3,7 @@ import type { Security } from '../../market/market'
 import { figuresDayAt, figuresDayBegins } from './hours'
 import { cents, ZERO } from './money'
 import type { Deal } from './order'
-import { multiplierOf } from './venues'
+import { multiplierOf } from '../../market/security'
 
 /** What an account has of a security: the sum of its deals. */
 export interface Holding {

@@ -3,7 +3,7 @@ import Decimal from 'decimal.js'
 import type { Security } from '../../market/market'
 import { readExtendedBar, readQuote } from '../../market/quote'
 import type { Side } from './order'
-import { multiplierOf } from './venues'
+import { multiplierOf } from '../../market/security'
 
 export const priceOf = (price: number, { priceBase }: Security) => new Decimal(price).div(10 ** priceBase)
 

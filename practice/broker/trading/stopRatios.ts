@@ -4,7 +4,7 @@ import { cancelCondition, placeCondition } from './conditions'
 import { findOrder } from './desk'
 import { dealtAmount, dealtQuantity } from './order'
 import { refuseTrade } from './refusals'
-import { multiplierOf } from './venues'
+import { multiplierOf } from '../../market/security'
 
 interface Ratios {
   /** Shares of the price; 0 for none. */

@@ -26,6 +26,3 @@ export const venueOf = ({ market }: Security): Venue => venues[market]!
 /** The market whose code orders carry. */
 export const marketOf = (code: unknown): Market | undefined =>
   (Object.keys(venues) as Market[]).find((market) => venues[market]!.code === code)
-
-/** Shares in one contract; a share is one itself. */
-export const multiplierOf = ({ market }: Security) => (market === 'usoption' ? 100 : 1)

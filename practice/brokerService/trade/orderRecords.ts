@@ -24,7 +24,8 @@ import {
   type Order,
 } from '../../broker/trading/order'
 import { amountOf, priceOf } from '../../broker/trading/prices'
-import { multiplierOf, venueOf } from '../../broker/trading/venues'
+import { venueOf } from '../../broker/trading/venues'
+import { multiplierOf } from '../../market/security'
 import { textIn } from '../../service'
 import { conditionStatusNames, conditionTypeNames, orderStatusNames, orderTypeNames } from './names'
 
