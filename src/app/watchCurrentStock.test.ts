@@ -6,7 +6,11 @@ import { quoteApi } from '../net/quoteApi'
 import { addSelfStock, removeAfterAsking } from '../selfstocks'
 import { watchCurrentStock } from './watchCurrentStock'
 
-vi.mock('../selfstocks', () => ({ addSelfStock: vi.fn(), removeAfterAsking: vi.fn(), getSelfStock: vi.fn() }))
+vi.mock('../selfstocks', () => ({
+  addSelfStock: vi.fn(),
+  removeAfterAsking: vi.fn(),
+  needSelfStock: vi.fn(),
+}))
 
 beforeEach(() => {
   vi.clearAllMocks()

@@ -12,8 +12,8 @@ export async function watchCurrentStock(isToWatch: boolean) {
   if (isBusy || !stockId || !list.shortcutKeyEnable) return
   isBusy = true
   try {
-    const { addSelfStock, getSelfStock, removeAfterAsking } = await import('../selfstocks')
-    if (list.selfData.version === undefined) await getSelfStock()
+    const { addSelfStock, needSelfStock, removeAfterAsking } = await import('../selfstocks')
+    await needSelfStock()
     if (!!list.selfDataMap[stockId] === isToWatch) return
 
     const { market, symbol } = parseStockIdStr(stockId)

@@ -6,7 +6,7 @@ import { useSelfStockStore } from '../core/store/selfStock'
 import { addSelfStock } from './selfStock'
 import WatchToggle from './WatchToggle.vue'
 
-vi.mock('./selfStock', () => ({ addSelfStock: vi.fn() }))
+vi.mock('./selfStock', () => ({ addSelfStock: vi.fn(), needSelfStock: vi.fn() }))
 
 it('puts the stock that was added, not the one on screen by then, into the groups ticked', async () => {
   setActivePinia(createPinia())

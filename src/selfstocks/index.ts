@@ -3,6 +3,7 @@ export {
   addSelfStock,
   clearInvalidStocks,
   getSelfStock,
+  needSelfStock,
   removeSelfStock,
   setSelfStock,
   sortSelfStock,

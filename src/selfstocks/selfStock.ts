@@ -131,11 +131,23 @@ export function createSelfStock({ service, store, locks, tellSaved }: Surroundin
     show()
   }
 
-  /** Loads the list. Until the server answers, the window goes on with what this machine knows. */
-  async function getSelfStock() {
+  let loading: Promise<void> | undefined
+
+  async function load() {
     if ((await document.load()) || document.stored()) return
     store().hasFailed = true
     $message(selfStockDict.FailedToGetOptionalStockList)
+  }
+
+  /** Loads the list. Until the server answers, the window goes on with what this machine knows. */
+  function getSelfStock() {
+    const turn = load().finally(() => turn === loading && (loading = undefined))
+    return (loading = turn)
+  }
+
+  /** For who only has to know which stocks are in the list: loads it in a window that has not done so yet. */
+  async function needSelfStock() {
+    if (store().selfData.version === undefined) await (loading ?? getSelfStock())
   }
 
   /** Saves any change. Rejects when the server did not take it; the list is then as it was. */
@@ -173,6 +185,7 @@ export function createSelfStock({ service, store, locks, tellSaved }: Surroundin
 
   return {
     getSelfStock,
+    needSelfStock,
     setSelfStock,
     addSelfStock,
     removeSelfStock,
@@ -199,6 +212,7 @@ const otherWindows = new BroadcastChannel(NAME)
 /** The watch list of this window. */
 export const {
   getSelfStock,
+  needSelfStock,
   setSelfStock,
   addSelfStock,
   removeSelfStock,

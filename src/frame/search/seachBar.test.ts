@@ -12,7 +12,11 @@ vi.mock('../../net/searchStocks', async (importOriginal) => ({
   ...(await importOriginal<object>()),
   searchStocks: vi.fn(),
 }))
-vi.mock('../../selfstocks', () => ({ addSelfStock: vi.fn(), removeSelfStock: vi.fn() }))
+vi.mock('../../selfstocks', () => ({
+  addSelfStock: vi.fn(),
+  removeSelfStock: vi.fn(),
+  needSelfStock: vi.fn(),
+}))
 const search = vi.mocked(searchStocks)
 
 const aMatch = (id: string): StockSearchItem => ({

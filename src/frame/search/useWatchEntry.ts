@@ -8,11 +8,8 @@ export function useWatchEntry(isOpen: Ref<boolean>) {
   const store = useSelfStockStore()
   const isWatched = ({ market, symbol }: StockSearchItem) => !!store.selfDataMap[idOf({ market, symbol })]
 
-  // A window that has not shown the watch list yet does not know it.
   watch(isOpen, async (opens) => {
-    if (!opens || store.selfData.version !== undefined) return
-    const { getSelfStock } = await import('../../selfstocks')
-    await getSelfStock()
+    if (opens) await (await import('../../selfstocks')).needSelfStock()
   })
 
   async function toggleWatched(match: StockSearchItem) {
