@@ -119,6 +119,7 @@ it.each([
   ['0.00', 'zero'],
   [0, 'zero'],
   ['word', ''],
+  [MISSING, ''],
   [undefined, ''],
 ])('riseFallClass(%j)', (change, name) => {
   expect(riseFallClass(change)).toBe(name)

@@ -145,6 +145,6 @@ export function formatPriceByType(value: NumberLike, type: number, market = 'HK'
 export function riseFallClass(change: NumberLike | Scaled): 'rose' | 'fall' | 'zero' | '' {
   const text = String(change ?? '')
   if (text.startsWith('-')) return 'fall'
-  if (Number(change) > 0) return 'rose'
+  if (numberOf(change) > 0) return 'rose'
   return /^[0.]+$/.test(text) ? 'zero' : ''
 }

@@ -57,7 +57,8 @@ it.each([
   [-2.5, 0, false, '-2'],
   [1.1, 3, false, '1.1'],
   ['3', 2, true, '--'],
-  [Infinity, 2, true, 'Infinity'],
+  [-9.518e-8, 3, true, '0.000'],
+  [Infinity, 2, true, '--'],
 ])('roundToFixed(%j, %j, %j)', (value, decimals, pad, text) => {
   expect(roundToFixed(value, decimals, pad)).toBe(text)
 })

@@ -67,8 +67,7 @@ function movePoint(value: number, places: number): number {
 
 /** Rounds halves upward. `pad` keeps the zeros at the end. */
 export function roundToFixed(value: unknown, decimals: number, pad = false): string {
-  if (typeof value !== 'number' || Number.isNaN(value)) return '--'
-  if (!/^-?\d+(\.\d+)?$/.test(String(value))) return String(value)
+  if (typeof value !== 'number' || !Number.isFinite(value)) return '--'
   const rounded = Math.round(value * 10 ** decimals) / 10 ** decimals
   return pad ? rounded.toFixed(decimals) : String(rounded)
 }
