@@ -1,6 +1,9 @@
 import type { Scaled } from '../../core/price'
 import type { DepthLevel } from '../../net/push/quotePush'
 
+/** Whose book it is, by market. Others have none. */
+export const exchanges: Record<string, string | undefined> = { us: 'ARCA', sg: 'SGX' }
+
 /** How many levels a side may have. */
 export const levelChoices = (market: string | undefined) =>
   [5, 10, 20, 40, 60]

@@ -18,6 +18,7 @@ watch(settings, (changed) => $settingsStore.put('arcaSettingMap', changed))
 
 /** How the user wants the depth book drawn, the same in all panels. Another window may have changed it since. */
 export function useDepthSettings() {
-  Object.assign(settings, DEFAULTS, $settingsStore.get('arcaSettingMap'))
+  // At once, for whoever follows them must not see the defaults in between.
+  Object.assign(settings, { ...DEFAULTS, ...$settingsStore.get('arcaSettingMap') })
   return settings
 }
