@@ -55,16 +55,7 @@ const quotes: Feed = {
     const row = quoteRow(new Reading(security, view), fields)
     const before = since && quoteRow(new Reading(security, { ...view, time: since }), fields)
     const news = before ? changes(row, before) : row
-    // An extended-hours quote counts only as long as it keeps coming, so it comes every time.
-    const {
-      market: _market,
-      symbol: _symbol,
-      pos,
-      brokerData,
-      msInfo,
-      sQuote = row.sQuote,
-      ...quoteData
-    } = news
+    const { market: _market, symbol: _symbol, pos, brokerData, msInfo, sQuote, ...quoteData } = news
     return [{ rt: { quote: { id, quoteData, pos, brokerData, msInfo, sQuote } } }]
   },
 }

@@ -10,7 +10,6 @@ import { averagePrice, readAfterClose } from '../market/quote'
 import { isCalculated } from '../market/security'
 import { hasEnded, tradesBack } from '../market/tape'
 import { contractFields } from './contractFields'
-import { compareReceipt } from './listedTwice'
 import { readMarketState } from './marketState'
 import { percentOf } from './percent'
 import type { Reading } from './reading'
@@ -110,11 +109,7 @@ export const quoteFields = {
   feeRate: ({ security }) => shortSelling(security).interest,
   maxAvailable: ({ security }) => shortSelling(security).available,
   ah: ({ security: { twin }, text }) => twin && linkTo(twin, text),
-  adr: ({ security, view, text }) =>
-    security.receipt && {
-      ...linkTo(security.receipt.other, text),
-      relaNetchng: compareReceipt(security, view.time).relaPctchng,
-    },
+  adr: ({ security: { receipt }, text }) => receipt && linkTo(receipt.other, text),
 } satisfies Fields
 
 function isTraded({ security }: Reading): boolean {

@@ -153,6 +153,15 @@ test('a new push connection brings a new snapshot, since pushes were missed', as
   expect(toast).not.toHaveBeenCalled()
 })
 
+test('what is pushed is asked for anew each minute: no push tells everything', async () => {
+  await follow(['hk00001'])
+  await questions[0].answer({})
+  await vi.advanceTimersByTimeAsync(59_000)
+  expect(questions).toHaveLength(1)
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(questions.slice(1)).toMatchObject([{ ids: ['hk00001'], level: 4 }])
+})
+
 test('without a push connection real-time stocks are polled too', async () => {
   $bus.usQuoteLevel = 0
   await follow(['hk00001', 'usAAAA'])

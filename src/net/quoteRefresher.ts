@@ -33,6 +33,9 @@ export type QuoteOptions = Partial<typeof DEFAULTS>
 /** So many Hong Kong stocks have basic quotes on request; the further ones come delayed. */
 const BMP_COUNT = 20
 
+/** Not every field is pushed, nor must one lost push count for a day: so often all stocks are asked for anew. */
+const RENEWAL_TIME = 60_000
+
 /** Quote levels as the service knows them: delayed, and the best that the user has. */
 const DELAYED = 0
 const BEST = 4
@@ -64,6 +67,8 @@ export class QuoteRefresher {
   /** Pushes wait for the first snapshot, or for its failure. */
   private hasBegun = false
   private timing?: ReturnType<typeof setTimeout>
+  /** When all that is pushed was last asked for. */
+  private renewedAt = Date.now()
   /** The newest round of `keepUp`, which alone goes on. */
   private round?: symbol
 
@@ -154,7 +159,8 @@ export class QuoteRefresher {
       const rows: QuoteRows = {}
       for (const row of list) {
         const id = idOf(row)
-        rows[id] = { ...row, ...newer.get(id), _fetch_type: 'http' }
+        const since = newer.get(id)
+        rows[id] = { ...(since ? layQuote(row, since) : row), _fetch_type: 'http' }
       }
       this.deliver(rows, newer)
     } finally {
@@ -175,7 +181,7 @@ export class QuoteRefresher {
     this.socket?.destroy()
   }
 
-  /** Asks for a snapshot of all stocks until there is one; then polls those that are not pushed. */
+  /** Asks for a snapshot of all stocks until there is one; then polls, more seldom those that are pushed. */
   private async keepUp(needsAll: boolean) {
     clearTimeout(this.timing)
     const round = (this.round = Symbol())
@@ -191,11 +197,13 @@ export class QuoteRefresher {
   }
 
   private async poll() {
-    const unpushed = this.socket && !this.socket.isLive ? this.ids_realtime : []
+    const isDue = !this.socket?.isLive || Date.now() - this.renewedAt >= RENEWAL_TIME
+    const pushed = this.socket && isDue ? this.ids_realtime : []
     await Promise.all([
       this.refreshQuotes(this.ids_delay, DELAYED),
-      this.refreshQuotes([...this.ids_polled, ...unpushed]),
+      this.refreshQuotes([...this.ids_polled, ...pushed]),
     ])
+    if (isDue) this.renewedAt = Date.now()
   }
 
   private receive(push: QuotePush) {

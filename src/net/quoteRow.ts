@@ -129,8 +129,7 @@ export interface QuoteRow extends Figures {
   stock?: Partial<QuoteRow>
   optionSymbol?: { symbol: string }
   underlingSec?: StockName
-  /** `relaNetchng`: how far its converted price is from that of the share, in hundredths of a percent. */
-  adr?: StockName & { relaNetchng?: number }
+  adr?: StockName
   ah?: StockName
   jyShortShell?: boolean
 }
@@ -185,7 +184,12 @@ const INDEX = 6
 /** It has a value, but no shares and no order book. */
 export const isIndex = ({ type1 }: Partial<QuoteRow>) => type1 === INDEX
 
-/** Lays a newer row over the one held. An extended-hours quote counts only as long as it keeps coming. */
+/**
+ * Lays a newer row over the one held. An extended-hours quote ends with its session; a push without one tells of no
+ * change.
+ */
 export function layQuote(held: QuoteRow | undefined, newer: QuoteRow): QuoteRow {
-  return { ...held, ...newer, ...newer.stock, sQuote: newer.sQuote }
+  const isSameSession = !newer.msInfo || newer.msInfo.status === held?.msInfo?.status
+  const last = newer._fetch_type === 'socket' && isSameSession ? held?.sQuote : undefined
+  return { ...held, ...newer, ...newer.stock, sQuote: newer.sQuote ?? last }
 }

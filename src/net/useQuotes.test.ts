@@ -51,6 +51,24 @@ test('a row shows at once, then changes once in a frame, for its own readers, un
   expect(quotes.get('hk2')).toMatchObject({ latestPrice: scaled(8) })
 })
 
+test('an extended-hours quote stays until its session ends', () => {
+  const scope = effectScope()
+  const { quotes } = scope.run(() => useQuotes(['us1']))!
+  const sQuote = { latestPrice: scaled(5) }
+  const shownAfter = (row: object) => {
+    refresher.deliver({ us1: row as QuoteRow })
+    vi.advanceTimersToNextFrame()
+    return quotes.get('us1')?.sQuote
+  }
+  expect(shownAfter(snapshot({ msInfo: { status: 31 }, sQuote }))).toEqual(sQuote)
+  expect(shownAfter(push({ volume: 1 }))).toEqual(sQuote)
+  expect(shownAfter(push({ msInfo: { status: 31 } }))).toEqual(sQuote)
+  expect(shownAfter(push({ msInfo: { status: 3 } }))).toBeUndefined()
+  expect(shownAfter(snapshot({ msInfo: { status: 32 }, sQuote }))).toEqual(sQuote)
+  expect(shownAfter(snapshot({ msInfo: { status: 32 } }))).toBeUndefined()
+  scope.stop()
+})
+
 const ONE = { market: 'hk', symbol: '1', name: 'One' }
 
 test('a stock that comes back has its name, but not its old price', async () => {

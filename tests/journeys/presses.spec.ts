@@ -15,7 +15,7 @@ test.beforeEach(async ({ context, login, page }) => {
   })
   await context.addInitScript((unasked) => localStorage.setItem('settings.settings_trade', unasked), unasked)
   await page.reload()
-  await login.logIn({ account: '800024', password: 'practice1' }) // trades nowhere else among the tests
+  await login.logIn()
   await expect(page).toHaveURL(/optionalStock$/)
 })
 

@@ -33,11 +33,18 @@ export function isHighLevel(stockId: string, isGreyFlag: boolean): boolean {
   return !isMainland(market) || $bus.hsQuoteLevel === 2
 }
 
-export function topicOf({ stockId, session }: TickSource): string {
+/** Kind words of the topics for each part of a US trading day. */
+const usKinds: Record<number, string[] | undefined> = {
+  [UsSession.FULL]: ['tk', 'tkpre', 'tkafter'],
+  [UsSession.PRE]: ['tkpre'],
+  [UsSession.AFTER]: ['tkafter'],
+}
+
+export function topicsOf({ stockId, session }: TickSource): string[] {
   const { market, symbol } = parseStockIdStr(stockId)
-  if (market !== 'us') return `q.tk.v2.${market}.${symbol}`
-  const kind = { [UsSession.PRE]: 'tkpre', [UsSession.AFTER]: 'tkafter' }[session] ?? 'tk'
-  return `q.${kind}.v2.us.${symbol}${$bus.usaNationQuoteLevel === 1 ? '.uscomp' : ''}`
+  if (market !== 'us') return [`q.tk.v2.${market}.${symbol}`]
+  const suffix = $bus.usaNationQuoteLevel === 1 ? '.uscomp' : ''
+  return (usKinds[session] ?? ['tk']).map((kind) => `q.${kind}.v2.us.${symbol}${suffix}`)
 }
 
 const PAGE_SIZE = 156
@@ -65,10 +72,14 @@ export function loadTicks(
 
 export const keyOf = ({ id, time }: Tick) => `${time}-${id}`
 
+/** Sorts trades, the newest first. */
+const byAge = (a: Tick, b: Tick) => b.time - a.time || b.id - a.id
+export const isOlder = (tick: Tick, than: Tick) => byAge(than, tick) < 0
+
 /** Joins lists of trades, the newest first. Some may stand in both, and either may have the newer ones. */
 export function joinTicks(some: readonly Tick[], others: readonly Tick[]): Tick[] {
   const all = new Map([...some, ...others].map((tick) => [keyOf(tick), tick]))
-  return [...all.values()].sort((a, b) => b.time - a.time || b.id - a.id)
+  return [...all.values()].sort(byAge)
 }
 
 /** Shares; of mainland stocks lots of 100. */

@@ -1,6 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { effectScope, reactive, type EffectScope } from 'vue'
+import { effectScope, reactive, shallowRef, type EffectScope } from 'vue'
 import { $bus } from '../../core/bus'
 import { scaled } from '../../core/price'
 import type { QuotePush, Tick } from '../../net/push/quotePush'
@@ -8,7 +8,7 @@ import { quoteApi } from '../../net/quoteApi'
 import type { TickPage } from '../../net/stockTrades'
 import { useTopics } from '../../net/useTopics'
 import { countText, getBWidthRate } from './statistics'
-import { filterSize, filterTrdType, topicOf, type TickSource } from './ticks'
+import { filterSize, filterTrdType, topicsOf, type TickSource } from './ticks'
 import { useTickHistory, useTicks } from './useTicks'
 
 vi.mock('../../net/useTopics', () => ({ useTopics: vi.fn() }))
@@ -95,11 +95,31 @@ it('goes back through the day without a gap or a trade told twice, one page at a
   expect(history.list.value).toBe(live)
 })
 
+it('stands still where the user reads, and goes on from there however many trades have come since', async () => {
+  vi.spyOn(quoteApi, 'tickV31').mockImplementation(async ({ pageCtx }) => {
+    const newest = pageCtx!.seq || 20
+    return { list: ticksDownFrom(newest, 4), nextPageCtx: { seq: newest - 4, from: 0, session: 1 } }
+  })
+  const live = shallowRef(ticksDownFrom(9, 3))
+  const history = scope.run(() =>
+    useTickHistory(
+      () => ({ stockId: 'hk1', session: 1 }),
+      () => live.value,
+    ),
+  )!
+  history.hold()
+  live.value = ticksDownFrom(20, 3)
+  expect(idsOf(history.list.value)).toEqual([9, 8, 7])
+  await history.loadMore()
+  expect(idsOf(history.list.value)).toEqual([9, 8, 7, 6, 5])
+})
+
 it('listens to the right trades', () => {
   Object.assign($bus, { usaNationQuoteLevel: 1 })
-  const topics = [0, 1, 2, 3].map((session) => topicOf({ stockId: 'usA', session }))
-  expect(topics).toEqual(['tk', 'tk', 'tkpre', 'tkafter'].map((kind) => `q.${kind}.v2.us.A.uscomp`))
-  expect(topicOf({ stockId: 'usoptionA1', session: 2 })).toBe('q.tk.v2.usoption.A1')
+  const kindsOf = (session: number) =>
+    topicsOf({ stockId: 'usA', session }).map((topic) => /^q\.(\w+)\.v2\.us\.A\.uscomp$/.exec(topic)?.[1])
+  expect([0, 1, 2, 3].map(kindsOf)).toEqual([['tk', 'tkpre', 'tkafter'], ['tk'], ['tkpre'], ['tkafter']])
+  expect(topicsOf({ stockId: 'usoptionA1', session: 2 })).toEqual(['q.tk.v2.usoption.A1'])
 })
 
 it('writes volumes, counts and marks as the markets do', () => {

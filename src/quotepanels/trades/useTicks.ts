@@ -5,7 +5,7 @@ import type { Tick } from '../../net/push/quotePush'
 import type { PageContext, TickPage } from '../../net/stockTrades'
 import { useAnswer } from '../../net/useAnswer'
 import { useTopics } from '../../net/useTopics'
-import { joinTicks, loadTicks, topicOf, type TickSource } from './ticks'
+import { isOlder, joinTicks, loadTicks, topicsOf, type TickSource } from './ticks'
 
 /** So many of the newest trades are kept. */
 const LENGTH = 156
@@ -15,7 +15,7 @@ const DRAW_TIME = 200
 export function useTicks(source: () => TickSource | undefined) {
   const about = computed(() => {
     const wanted = source()
-    return wanted && { ...wanted, topic: topicOf(wanted) }
+    return wanted && { ...wanted, topics: topicsOf(wanted) }
   })
 
   /** What is known so far. Pushes count also while the first page is on its way. */
@@ -38,7 +38,7 @@ export function useTicks(source: () => TickSource | undefined) {
   }
   watch(answer, learn, { immediate: true, flush: 'sync' })
   useTopics(
-    () => (about.value ? [about.value.topic] : []),
+    () => about.value?.topics ?? [],
     ({ quote }) => {
       const tick = quote?.[0].tk?.data
       if (!tick) return
@@ -53,8 +53,8 @@ export function useTicks(source: () => TickSource | undefined) {
 }
 
 /**
- * The trades of the day for whoever looks back: the live ones, until older ones are asked for. From then on the
- * list stands still, until `follow` returns to the live ones.
+ * The trades of the day for whoever looks back: the live ones, until `hold` is called or older ones are asked for.
+ * From then on the list stands still, and only grows at its end, until `follow` returns to the live ones.
  */
 export function useTickHistory(source: () => TickSource, live: () => Tick[]) {
   /** Undefined while the live ones show. */
@@ -63,33 +63,40 @@ export function useTickHistory(source: () => TickSource, live: () => Tick[]) {
   const isLoading = shallowRef(false)
   const hasFailed = shallowRef(false)
   let pageCtx: PageContext | undefined
+  /** The last trade of the newest page. */
+  let bottom: Tick | undefined
   let turn = {}
 
   function follow() {
     turn = {}
-    held.value = pageCtx = undefined
+    held.value = pageCtx = bottom = undefined
     isEnd.value = isLoading.value = hasFailed.value = false
   }
   watch(() => JSON.stringify(source()), follow, { flush: 'sync' })
   onScopeDispose(follow)
 
+  const hold = () => (held.value ??= live())
+
   async function loadMore() {
     if (isLoading.value || isEnd.value) return
     const [asked, about] = [turn, source()]
-    held.value ??= live()
+    const isOption = parseStockIdStr(about.stockId).market === 'usoption'
     isLoading.value = true
     hasFailed.value = false
-    // The live list may begin after the end of its first page: where the next one begins is asked for anew.
-    const hasStart = pageCtx || parseStockIdStr(about.stockId).market === 'usoption'
     try {
-      for (const isFirst of hasStart ? [false] : [true, false]) {
-        const last = isFirst ? undefined : held.value.at(-1)
-        const page = await loadTicks(about, { last, pageCtx })
+      // Where the next page begins only the page before tells, and the first of them begins with the trades of now.
+      for (let isFound = false; !isFound && !isEnd.value;) {
+        const isFirst = !pageCtx && !isOption
+        const end = hold().at(-1)
+        const { list = [], nextPageCtx } = await loadTicks(about, { last: end, pageCtx })
         if (asked !== turn) return
-        const before = held.value.length
-        held.value = joinTicks(held.value, page.list ?? [])
-        pageCtx = page.nextPageCtx
-        isEnd.value = !isFirst && held.value.length === before
+        const older = list.filter((tick) => !end || isOlder(tick, end))
+        held.value = [...hold(), ...older]
+        isFound = !isFirst && older.length > 0
+        const last = list.at(-1)
+        isEnd.value = !last || (!!bottom && !isOlder(last, bottom))
+        bottom = last
+        pageCtx = nextPageCtx
       }
     } catch (error) {
       if (asked !== turn) return
@@ -99,5 +106,5 @@ export function useTickHistory(source: () => TickSource, live: () => Tick[]) {
     if (asked === turn) isLoading.value = false
   }
 
-  return { list: computed(() => held.value ?? live()), isEnd, hasFailed, loadMore, follow }
+  return { list: computed(() => held.value ?? live()), isEnd, hasFailed, hold, loadMore, follow }
 }
