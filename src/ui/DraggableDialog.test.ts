@@ -1,5 +1,5 @@
 import { mount } from '@vue/test-utils'
-import { nextTick } from 'vue'
+import { nextTick, ref } from 'vue'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import DraggableDialog from './DraggableDialog.vue'
 
@@ -37,6 +37,25 @@ it('is moved by its title bar, not by the close mark, and opens at home again', 
   await dialog.setProps({ visible: true })
   await nextTick()
   expect(box().style.transform).toBe('')
+  dialog.unmount()
+})
+
+it('follows nothing once it is closed', async () => {
+  const price = ref(1)
+  const draw = vi.fn(() => String(price.value))
+  const dialog = mount(DraggableDialog, {
+    props: { visible: false },
+    slots: { default: draw },
+    global: { stubs: { transition: false } },
+  })
+  await dialog.setProps({ visible: true })
+  await vi.waitFor(() => expect(draw).toHaveBeenCalled())
+  await dialog.setProps({ visible: false })
+  await vi.waitFor(() => expect(dialog.find('.el-dialog').exists()).toBe(false))
+  draw.mockClear()
+  price.value = 2
+  await nextTick()
+  expect(draw).not.toHaveBeenCalled()
   dialog.unmount()
 })
 
