@@ -24,9 +24,10 @@ export function brokerHoldings(security: Security, day: Day): { code: string; sh
   const all = issuedShares * (0.3 + 0.5 * chance(fate, 95))
   // All of them together move a part of what is traded.
   const activity = Math.min(0.8, (30 * usualVolume(security)) / all)
-  const weights = hkBrokers.map((_, broker) => {
+  const weights = hkBrokers.map(({ numbers }, broker) => {
     const seed = throwDice(fate, 3000 + broker)
-    return chance(seed, 1) ** 6 * (1 + activity * mood(seed, day))
+    // Custodian banks are among the largest.
+    return (numbers.length ? chance(seed, 1) ** 6 : 1 + chance(seed, 1)) * (1 + activity * mood(seed, day))
   })
   const sum = weights.reduce((total, weight) => total + weight, 0)
   return hkBrokers.map(({ settlement }, broker) => ({

@@ -10,15 +10,25 @@ it('loads the brokers once, and finds each by all of its codes', async () => {
   setActivePinia(createPinia())
   const store = useOptionalStore()
   vi.spyOn(console, 'log').mockImplementation(() => {})
-  const harbour = { broker_code: '1234,1235' }
+  const harbour = { broker_code: '1234,1235', participant_id_settle: 'B1' }
+  const [bank, trust] = [
+    { broker_code: '', participant_id_settle: 'C1' },
+    { broker_code: null, participant_id_settle: 'C2' },
+  ]
   const ask = vi.mocked(queryBrokerReleaseList as (params: object) => Promise<unknown>)
   ask.mockRejectedValueOnce({ msg: 'busy' }).mockResolvedValueOnce(null)
-  ask.mockResolvedValueOnce({ broker_list: [harbour] })
+  ask.mockResolvedValueOnce({ broker_list: [] })
+  ask.mockResolvedValueOnce({ broker_list: [harbour, bank, trust] })
 
-  for (const loaded of [undefined, undefined, { 1234: harbour, 1235: harbour }]) {
+  for (const loaded of [undefined, undefined, undefined, { 1234: harbour, 1235: harbour }]) {
     await queryOrderEconomicName()
     expect(store.orderEconomicName).toEqual(loaded)
   }
+  expect(['B1', 'C1', 'C2'].map((code) => store.brokerByParticipant.get(code))).toEqual([
+    harbour,
+    bank,
+    trust,
+  ])
   await queryOrderEconomicName()
-  expect(ask).toHaveBeenCalledTimes(3)
+  expect(ask).toHaveBeenCalledTimes(4)
 })

@@ -1,6 +1,7 @@
 import { formatText2Time } from '../../core/dates'
 import { $env } from '../../core/env'
-import { useOptionalStore, type BrokerRecord } from '../../core/store/optional'
+import { formatPercent } from '../../core/formatters'
+import { useOptionalStore } from '../../core/store/optional'
 import { analysisApi } from '../../net/analysisApi'
 import type { BrokerRanking } from '../../net/analysisRecords'
 import { loadOrderEconomicName } from '../../net/orderEconomicName'
@@ -11,17 +12,16 @@ export async function loadRanking(query: Parameters<typeof analysisApi.queryBrok
   return ranking
 }
 
-const nameFields: (keyof BrokerRecord)[] = ['simplified_abb_name', 'traditional_abb_name', 'english_abb_name']
+const nameFields = ['simplified_abb_name', 'traditional_abb_name', 'english_abb_name'] as const
 
 /** The short name of a broker by its number as a participant in clearing. */
 export function brokerName(code: string): string {
-  const brokers = Object.values(useOptionalStore().orderEconomicName ?? {})
-  const broker = brokers.find(({ participant_id_settle }) => participant_id_settle === code)
+  const broker = useOptionalStore().brokerByParticipant.get(code)
   return broker ? broker[nameFields[Number($env.langType) - 1]!] : '--'
 }
 
 /** The service writes shares of the whole in hundredths of a percent. */
-export const ratioText = (ratio = 0) => `${(ratio / 100).toFixed(2)}%`
+export const ratioText = (ratio?: number) => formatPercent(ratio)
 
 export const timeText = (ranking?: BrokerRanking) =>
   formatText2Time(ranking?.latestTime && `${String(ranking.latestTime).slice(0, 12)}00`)

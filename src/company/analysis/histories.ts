@@ -7,15 +7,16 @@ import type {
   ConnectHoldingDay,
   ShortSellingDay,
 } from '../../net/analysisRecords'
+import { figureOf } from '../finance/figure'
 import { analysisTexts as t } from './analysisTexts'
 
-/** A day as a chart shows it. */
+/** A day as a chart shows it. Of a suspended stock some figures may be missing. */
 export interface HistoryDay {
   date: string
   /** In percent. */
-  part: number
-  close: number
-  shares: number
+  part?: number
+  close?: number
+  shares?: number
   /** What the box beside the pointer tells. */
   facts: { label: string; text: string }[]
   prices: { label: string; text: string }[]
@@ -24,9 +25,16 @@ export interface HistoryDay {
 }
 
 /** The service writes shares of the whole in hundredths of a percent. */
-const percentOf = (ratio: number) => ratio / 100
-const partText = (ratio: number) => `${percentOf(ratio)}%`
-const sharesText = (shares: number, hasSign = false) => formatBigNumber(shares, { hasSign }) + t.share
+function percentOf(ratio: number): number | undefined {
+  const figure = figureOf(ratio)
+  return figure === undefined ? undefined : figure / 100
+}
+function partText(ratio: number): string {
+  const percent = percentOf(ratio)
+  return percent === undefined ? '--' : `${percent}%`
+}
+export const sharesText = (shares: number, hasSign = false) =>
+  figureOf(shares) === undefined ? '--' : formatBigNumber(shares, { hasSign }) + t.share
 
 export interface History<Row> {
   /** Names of the line over the area, and of the bars. */
@@ -40,7 +48,7 @@ export const shortSelling: History<ShortSellingDay> = {
   shares: t.shortShares,
   read: ({ shortSharesPct, shortShares, volume }) => ({
     part: percentOf(shortSharesPct),
-    shares: shortShares,
+    shares: figureOf(shortShares),
     facts: [
       { label: t.shortPart, text: partText(shortSharesPct) },
       { label: t.shortShares, text: sharesText(shortShares, true) },
@@ -51,7 +59,7 @@ export const shortSelling: History<ShortSellingDay> = {
 
 const holding = (ratio: number, held: number, traded: number) => ({
   part: percentOf(ratio),
-  shares: traded,
+  shares: figureOf(traded),
   facts: [
     { label: t.heldPart, text: partText(ratio) },
     { label: t.held, text: sharesText(held) },
@@ -78,7 +86,7 @@ export const readDay = <Row extends AnalysisDay>(
   const { date, open, close, pctchng, netchng, priceBase } = row
   return {
     date: formatText2Time(date, 'date'),
-    close: moneyOf(close, priceBase),
+    close: figureOf(moneyOf(close, priceBase)),
     change: moneyOf(netchng, priceBase),
     prices: [
       { label: t.open, text: formatStockPrice(open, { base: priceBase }) },

@@ -4,6 +4,7 @@ import { formatBigNumber } from '../../core/formatters'
 import type { HistoryDay } from './histories'
 
 const BLUE = '#0bc0f1'
+const GAP = '-'
 const fading = {
   type: 'linear',
   ...{ x: 0, y: 0, x2: 0, y2: 1 },
@@ -13,9 +14,10 @@ const fading = {
   ],
 }
 
-/** The two ends of an axis, with some room for the line. */
-function endsOf(values: number[], room: number) {
-  const [low, high] = [Math.min(...values), Math.max(...values)]
+/** The two ends of an axis, with some room for the line. What is missing leaves a gap in it. */
+function endsOf(values: (number | undefined)[], room: number) {
+  const known = values.filter((value) => value !== undefined)
+  const [low, high] = known.length ? [Math.min(...known), Math.max(...known)] : [0, 0]
   const spare = (high - low || Math.abs(high) || 1) * room
   return { min: low - spare, max: high + spare, low, high }
 }
@@ -31,8 +33,8 @@ export function historyOption(days: HistoryDay[], tip: (day: HistoryDay) => HTML
     days.map((day) => day.close),
     0.1,
   )
-  const largest = Math.max(...days.map(({ shares }) => Math.abs(shares))) || 1
-  const hasSales = days.some(({ shares }) => shares < 0)
+  const largest = Math.max(...days.map(({ shares = 0 }) => Math.abs(shares))) || 1
+  const hasSales = days.some(({ shares = 0 }) => shares < 0)
 
   /** Labels at the ends only; they say what the highest and the lowest value are. */
   const axis = ({ min, max, low, high }: ReturnType<typeof endsOf>, write: (value: number) => string) => ({
@@ -104,7 +106,7 @@ export function historyOption(days: HistoryDay[], tip: (day: HistoryDay) => HTML
         lineStyle: { width: 1 },
         color: BLUE,
         areaStyle: { color: fading, origin: 'start' },
-        data: days.map((day) => day.part),
+        data: days.map(({ part = GAP }) => part),
       },
       {
         type: 'line',
@@ -112,7 +114,7 @@ export function historyOption(days: HistoryDay[], tip: (day: HistoryDay) => HTML
         showSymbol: false,
         lineStyle: { width: 1 },
         color: $color.fontWhite2,
-        data: days.map((day) => day.close),
+        data: days.map(({ close = GAP }) => close),
       },
       {
         type: 'bar',
@@ -120,7 +122,7 @@ export function historyOption(days: HistoryDay[], tip: (day: HistoryDay) => HTML
         yAxisIndex: 2,
         color: BLUE,
         barWidth: '50%',
-        data: days.map(({ shares }) => shares),
+        data: days.map(({ shares = GAP }) => shares),
       },
     ],
   }

@@ -1,10 +1,11 @@
 import { defineStore } from 'pinia'
+import { markRaw } from 'vue'
 import { isStockId } from '../stockId'
 
 /** A broker whose code appears in the broker queue. */
 export interface BrokerRecord {
-  /** Codes joined by commas. */
-  broker_code: string
+  /** Codes joined by commas. Who only keeps shares, such as a custodian bank, has none. */
+  broker_code?: string | null
   /** The broker's number as a participant in clearing. */
   participant_id_settle: string
   simplified_abb_name: string
@@ -21,12 +22,22 @@ export const useOptionalStore = defineStore('Optional', {
     stockId: '',
     /** Stock of the company-data dialog. */
     f10StockId: '',
-    /** Brokers by the code that the broker queue shows; undefined until they are loaded. */
-    orderEconomicName: undefined as Record<string, BrokerRecord> | undefined,
+    /** Undefined until they are loaded. */
+    brokers: undefined as readonly BrokerRecord[] | undefined,
     optionalType: 1 as OptionalType,
   }),
   getters: {
     f10StockMarket: (state) => state.f10StockId.slice(0, 2),
+    /** Brokers by the code that the broker queue shows. A broker has several, one that only keeps shares has none. */
+    orderEconomicName: ({ brokers }): Record<string, BrokerRecord> | undefined =>
+      brokers &&
+      Object.fromEntries(
+        brokers.flatMap((broker) =>
+          (broker.broker_code || '').split(',').flatMap((code) => (code ? [[code, broker]] : [])),
+        ),
+      ),
+    brokerByParticipant: ({ brokers = [] }): ReadonlyMap<string, BrokerRecord> =>
+      new Map(brokers.map((broker) => [broker.participant_id_settle, broker])),
   },
   actions: {
     /** Follows each step through a list. Who loads much for a stock waits for `quote-list-select-stock`. */
@@ -36,8 +47,8 @@ export const useOptionalStore = defineStore('Optional', {
     UPDATE_OPTIONAL_F10_STOCKID(stockId: string | undefined) {
       if (isStockId(stockId)) this.f10StockId = stockId
     },
-    UPDATE_OPTIONAL_ORDERECONOMICNAME(brokers: Record<string, BrokerRecord>) {
-      this.orderEconomicName = brokers
+    SET_BROKERS(brokers: BrokerRecord[]) {
+      this.brokers = markRaw(brokers) // long lists look names up with each quote
     },
     UPDATE_OPTIONAL_OPTIONALTYPE(type: OptionalType) {
       this.optionalType = type
