@@ -96,8 +96,8 @@ export function dividendsOf(security: Security, today: Day): { day: Day; amount:
 
 /** Some companies buy their own shares now and then, at the prices of the day. */
 export function buybacksOf(security: Security, today: Day) {
-  const { fate, ladder, lot, market } = security
-  if (market === 'us' || chance(fate, 75) > 0.4) return []
+  const { fate, ladder, lot } = security
+  if (chance(fate, 75) > 0.4) return []
   return Array.from({ length: 40 }, (_, back) => today - 1 - back)
     .filter((day) => chance(throwDice(fate, day), 76) < 0.3)
     .flatMap((day) => {

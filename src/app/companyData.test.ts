@@ -11,6 +11,7 @@ const underlingSec = { market: 'hk', symbol: '00700' }
 it.each<[string, Partial<QuoteRow>, string | undefined]>([
   ['a stock stands for itself', { type1: 1 }, 'hk12345'],
   ['a warrant leads to its underlying', { type1: 5, type3: 50102, underlingSec }, 'hk00700'],
+  ['an option leads to its underlying', { type1: 5, type3: 50401, underlingSec }, 'hk00700'],
   ['a warrant on nothing known stands for itself', { type1: 5, type3: 50102 }, 'hk12345'],
   [
     'another security keeps to itself, whatever underlies it',

@@ -6,6 +6,7 @@ import { frameTexts } from '../frame/frameTexts'
 import { failureText } from '../net/httpClient'
 import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
+import { SecurityTypeCodes as Type } from '../quote'
 
 /** The company-data dialog of this window. */
 export const companyData = reactive({
@@ -14,7 +15,7 @@ export const companyData = reactive({
   defaultIndex: '1-1',
 })
 
-export function showCompanyData(section = '1-1', stockId = useOptionalStore().stockId) {
+export function showCompanyData({ stockId, section = '1-1' }: { stockId: string; section?: string }) {
   useOptionalStore().UPDATE_OPTIONAL_F10_STOCKID(stockId)
   companyData.defaultIndex = section
   companyData.showDialog = true
@@ -39,7 +40,7 @@ export async function toggleCompanyData() {
   if (failure) return $bus.$emit('show-message', failure)
 
   const company = row ? findCompany(row) : stockId
-  if (company) showCompanyData('1-1', company)
+  if (company) showCompanyData({ stockId: company })
   else if (company === undefined) $bus.$emit('show-message', frameTexts.该类证券暂无数据)
 }
 
@@ -47,13 +48,19 @@ export async function toggleCompanyData() {
 const WITHOUT_DATA = 5
 const INDEX = 6
 const SECTOR = 9
-/** Warrants and their relatives, whose company is that of the underlying. */
-const DERIVATIVES = [50102, 50103, 50104, 50202]
+/** Warrants, options and their relatives, whose company is that of the underlying. */
+const DERIVATIVES: unknown[] = [
+  Type.hkWarrant,
+  Type.cbbc,
+  Type.inlineWarrant,
+  Type.coveredWarrant,
+  Type.option,
+]
 
 /** Stock id of the company behind a quote. None: there are no data to show; empty: there is nothing to say. */
 export function findCompany({ qtType, type1, type3, underlingSec, ...stock }: QuoteRow): string | undefined {
   if (qtType === WITHOUT_DATA) return undefined
   if (type1 === INDEX || type1 === SECTOR) return ''
-  const { market, symbol } = (DERIVATIVES.includes(type3!) && underlingSec) || stock
+  const { market, symbol } = (DERIVATIVES.includes(type3) && underlingSec) || stock
   return idOf({ market, symbol })
 }

@@ -35,7 +35,7 @@ export function useRootHotKeys() {
       if (hasStarted() && $bus.isLogin && hasFrame(route)) void act(...args)
     }
 
-  const showSection = inFrame((section: string) => showCompanyData(section))
+  const showSection = inFrame(showCompanyData)
   $bus.$on('showF10Dialog', showSection)
   onScopeDispose(() => $bus.$off('showF10Dialog', showSection))
 

@@ -21,7 +21,7 @@ export interface Buyback {
 
 export interface Split {
   isSplit: boolean
-  plan: string
+  plan?: string
   announced: string
   effective: string
 }

@@ -1,4 +1,5 @@
 import { $bus } from '../core/bus'
+import { $env } from '../core/env'
 import { parseStockIdStr } from '../core/stockId'
 import { isMainland } from '../quote'
 
@@ -17,8 +18,16 @@ export const Section = {
 } as const
 export type Section = (typeof Section)[keyof typeof Section]
 
+/** A part of a stock's data. */
+export interface SectionOf {
+  section: Section
+  stockId: string
+}
+
+/** Pages within another site have no such dialog. */
+export const hasSections = () => !$env.isQuelvar
 /** In the main window; the small windows have no such dialog. */
-export const openSection = (section: Section) => $bus.$emit('showF10Dialog', section)
+export const openSection = (about: SectionOf) => $bus.$emit('showF10Dialog', about)
 
 export const marketOf = (stockId: string) => parseStockIdStr(stockId).market
 /** Companies of the mainland have records of their own, under other addresses. */

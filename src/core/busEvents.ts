@@ -17,8 +17,8 @@ export interface BusEvents {
   onFocusCycle: void
   /** A text to show as a toast. */
   'show-message': string
-  /** Section of the company-data dialog, such as "3-2". */
-  showF10Dialog: string
+  /** Opens the company-data dialog of a stock on a section such as "3-2". */
+  showF10Dialog: { section: string; stockId: string }
   /** Stock id. */
   'force-update-optional': string
   /** Id of the stock that the stock page is to show. */

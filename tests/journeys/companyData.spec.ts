@@ -11,6 +11,9 @@ test('company data open from a tab and by key, and are those of the stock on scr
   const data = page.locator('.company-data')
 
   await open('hk00700')
+  // The list below the chart has a current stock of its own.
+  await page.locator('.bottom-area').getByText('輪證').click()
+  await expect(page.locator('.bottom-area')).toContainText('行使價')
   await detail.getByRole('tab', { name: '財務' }).click()
   await detail.getByRole('tab', { name: '數據' }).click()
   const revenue = detail.getByRole('row', { name: '總收入' }).getByRole('cell').last()

@@ -12,14 +12,14 @@ export interface BuybackRow {
   date: string
   shares: string
   amount: string
-  high: string
-  low: string
+  /** Not of US companies. */
+  high?: string
+  low?: string
   /** Since the company may buy. Of Hong Kong companies. */
   total?: string
   totalPart?: string
 }
 
-/** Companies in the US and Singapore tell none. */
 async function loadBuybacks(stock: string): Promise<{ currency: string; rows: BuybackRow[] }> {
   if (marketOf(stock) === 'hk') {
     const { buyback = [] } = await quotesBasicApi.buybackDetail({ code: stock })
@@ -36,7 +36,11 @@ async function loadBuybacks(stock: string): Promise<{ currency: string; rows: Bu
       })),
     }
   }
-  const list = isMainlandStock(stock) ? await loadMainlandBuybacks(stock) : []
+  if (!isMainlandStock(stock)) {
+    const { buybacks } = await loadBuybacksAndSplits(stock)
+    return { currency: buybacks[0]?.currency ?? '', rows: buybacks }
+  }
+  const list = await loadMainlandBuybacks(stock)
   return {
     currency: list[0]?.crncy_name ?? '',
     rows: list.map((row) => ({
@@ -56,7 +60,7 @@ async function loadSplits(stock: string): Promise<SplitDetail[]> {
   const { splits } = await loadBuybacksAndSplits(stock)
   return splits.map(({ effective, isSplit, plan }) => ({
     effectDate: effective,
-    statements: (isSplit ? t.split : t.merge) + plan,
+    statements: plan && (isSplit ? t.split : t.merge) + plan,
   }))
 }
 
