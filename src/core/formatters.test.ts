@@ -84,6 +84,7 @@ it.each([
   [-123, '2', '-1.23億'],
   [12345, undefined, '1.23萬'],
   [12, '9', '12'],
+  [2.01, '1', '2010'],
   ['n/a', '0', '--'],
 ])('formatBigNumberBrief(%j, base %j)', (value, base, text) => {
   expect(formatBigNumberBrief(value, { base })).toBe(text)

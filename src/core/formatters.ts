@@ -50,10 +50,13 @@ export function formatStockPrice(
   return signOf(number, hasSign) + Math.abs(unscale(number, base)).toFixed(decimal)
 }
 
-/** The amount in its largest unit, and that unit's word. An amount below all units stays as it is. */
+/**
+ * The amount in its largest unit, and that unit's word. An amount below all units stays as it is, without the
+ * digits that arithmetic has left behind it.
+ */
 function inUnits(amount: number, units: Units, decimal: number): [digits: string, word: string] {
   const unit = units.find(([size]) => amount >= size)
-  return unit ? [(amount / unit[0]).toFixed(decimal), unit[1]] : [String(amount), '']
+  return unit ? [(amount / unit[0]).toFixed(decimal), unit[1]] : [String(Number(amount.toPrecision(12))), '']
 }
 
 /** An amount with the units of the current language. `unit` follows the Chinese words only. */

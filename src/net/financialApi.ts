@@ -1,4 +1,4 @@
-import { listOrNone, recordOrNone, type Check } from '../core/checked'
+import { listOrNone, number, recordOrNone, type Check } from '../core/checked'
 import { qdHttp } from './clients'
 
 interface StatementQuery {
@@ -80,9 +80,15 @@ const brief = get<StatementBrief>(
   recordOrNone([], { list: recordOrNone(), yoy: recordOrNone(), compinfo: recordOrNone() }),
 )
 const chart = get<StatementChart>(recordOrNone([], { list: listOrNone() }))
-const whole = get<StatementList>(
-  recordOrNone([], { compinfo: recordOrNone(), list: listOrNone([], { fin: recordOrNone() }) }),
-)
+const periods: Check<StatementList> = recordOrNone([], {
+  compinfo: recordOrNone(),
+  list: listOrNone([], { fin: recordOrNone() }),
+})
+/** Without their unit, amounts could be a million times what they seem. */
+const whole = get<StatementList>((value) => {
+  const answer = periods(value)
+  return answer?.list?.length && number(answer.compinfo?.crncy_unit) === undefined ? undefined : answer
+})
 const indicators = get<{ list?: IndicatorRow[] }>(recordOrNone([], { list: listOrNone() }))
 
 /** Financial statements. Paths with "/a/" are about mainland stocks. */

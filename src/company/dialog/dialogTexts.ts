@@ -24,6 +24,7 @@ export const dialogTexts = makeI18n({
 
   periods: ['周期', '週期', 'Periods'],
   baseCurrency: ['本位币', '報表貨幣', 'Base Currency'],
+  base: ['本位币', '報表貨幣', 'Base'],
   hkd: ['港币', '港幣', 'HKD'],
   cny: ['人民币', '人民幣', 'CNY'],
   usd: ['美元', '美元', 'USD'],

@@ -19,7 +19,6 @@ export interface FigureSeries {
 const t = makeI18n({
   data: ['数据视图', '數據視圖', 'Data'],
   close: ['关闭', '關閉', 'Close'],
-  refresh: ['刷新', '刷新', 'Refresh'],
   restore: ['还原', '還原', 'Restore'],
   save: ['保存为图片', '保存為圖片', 'Save as Image'],
 })
@@ -41,6 +40,30 @@ function axisOf(series: FigureSeries[], isPercent: boolean) {
     axisTick: { show: false },
     axisLabel: { formatter: (value: number) => `${round(value)}${isPercent ? '%' : ''}` },
   }
+}
+
+/** The figures behind a chart, each year with its own. */
+function figureTable(years: string[], series: FigureSeries[]): HTMLElement {
+  const table = document.createElement('table')
+  table.style.cssText = `width: calc(100% - 40px); margin: 0 20px; color: ${$color.fontWhite1}; font-size: 12px`
+  const addRow = (name: string, texts: string[]) => {
+    const row = table.insertRow()
+    for (const text of [name, ...texts]) row.insertCell().textContent = text
+    for (const cell of [...row.cells].slice(1)) cell.style.textAlign = 'right'
+  }
+  addRow(
+    '',
+    series.map(({ name }) => name),
+  )
+  for (const [place, year] of years.entries())
+    addRow(
+      year,
+      series.map(({ values, isPercent }) => {
+        const value = values[place]
+        return value === undefined ? '--' : `${value}${isPercent ? '%' : ''}`
+      }),
+    )
+  return table
 }
 
 /** Figures of some years side by side: amounts by the axis on the left, shares and changes by that on the right. */
@@ -84,11 +107,11 @@ export function figureChart(years: string[], series: FigureSeries[]): EChartsCor
       feature: {
         dataView: {
           title: t.data,
-          lang: [t.data, t.close, t.refresh],
+          lang: [t.data, t.close],
+          readOnly: true,
+          optionToContent: () => figureTable(years, series),
           backgroundColor: $color.foreground,
           textColor: $color.fontWhite1,
-          textareaColor: $color.background,
-          textareaBorderColor: $color.fontWhite4,
           buttonColor: $color.blueBtn,
         },
         restore: { title: t.restore },

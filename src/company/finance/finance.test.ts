@@ -38,6 +38,23 @@ it('draws an indicator from the oldest year on; a missing value leaves a gap and
   })
 })
 
+it('tells the figures behind a chart, and which there are not', () => {
+  const rows = [
+    { year: 2025, roe_annual: 6, roe_annual_yoy: MISSING },
+    { year: 2024, roe_annual: 5.5, roe_annual_yoy: 0.1 },
+  ] as IndicatorRow[]
+  type Tools = { toolbox: { feature: { dataView: { optionToContent(): HTMLTableElement } } } }
+  const { dataView } = (indicatorChart(rows, indicators[0]) as unknown as Tools).toolbox.feature
+  const cells = [...dataView.optionToContent().rows].map((row) =>
+    [...row.cells].map((cell) => cell.textContent),
+  )
+  expect(cells).toEqual([
+    ['', 'ROE', '同比增長率'],
+    ['2024', '5.5', '10%'],
+    ['2025', '6', '--'],
+  ])
+})
+
 it('scales each period by its own unit, and draws the profit of a company without revenue', () => {
   const list = [
     { calendar_year: 2025, curr_unit: 2, curr_name: 'HKD', operating_income: 500, net_income: 60 },

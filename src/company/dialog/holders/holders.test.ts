@@ -1,7 +1,8 @@
 import { expect, it, vi } from 'vitest'
 import type { HolderReport } from '../../../net/companyRecords'
 import { newsBasicInfoApi } from '../../../net/newsBasicInfoApi'
-import { loadHoldingChanges, majorHolders } from './holders'
+import { quotesBasicApi } from '../../../net/quotesBasicApi'
+import { loadHoldingChanges, loadHoldings, majorHolders } from './holders'
 
 it('gives all other holders one slice, and a holder of unknown size none', () => {
   const list = [{ name: 'A', proportion: 40 }, { name: 'B' }, { name: 'C', proportion: 20.5 }]
@@ -11,6 +12,24 @@ it('gives all other holders one slice, and a holder of unknown size none', () =>
     { name: '其他', value: 39.5 },
   ])
   expect(majorHolders([])).toEqual([])
+})
+
+it('tells what a bank holds from what it has sold short', async () => {
+  const detail = { holderName: 'Bank', holdRatio: 1, endDate: '2025-12-31' }
+  vi.spyOn(quotesBasicApi, 'shareholderDetail').mockResolvedValue({
+    holdDetail: [
+      { ...detail, holdSum: 500 },
+      { ...detail, holdSum: 20 },
+    ],
+  })
+  vi.spyOn(newsBasicInfoApi, 'companyProfile').mockResolvedValue({
+    toptenshareholders: [
+      { investor: 'Bank', held_shares_volume: 500, hold_type: 1 },
+      { investor: 'Bank', held_shares_volume: 20, hold_type: 0 },
+    ],
+  })
+  const { list } = await loadHoldings({ stock: 'hk00005', category: 1 })
+  expect(list.map(({ interest }) => interest)).toEqual(['好倉', '淡倉'])
 })
 
 it('compares the holders of a mainland company with the report before', async () => {

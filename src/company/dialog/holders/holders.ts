@@ -1,5 +1,5 @@
 import { formatDate } from '../../../core/dates'
-import type { HolderReport } from '../../../net/companyRecords'
+import type { HolderReport, ShareholderRow } from '../../../net/companyRecords'
 import { newsBasicInfoApi } from '../../../net/newsBasicInfoApi'
 import { quotesBasicApi } from '../../../net/quotesBasicApi'
 import { figureOf } from '../../finance/figure'
@@ -38,6 +38,13 @@ export interface Holders {
 
 const interests = [t.short, t.long]
 
+/** A holder may stand there twice, with what it holds and what it has sold short. */
+function interestOf(list: ShareholderRow[], name: string, shares: number) {
+  const entries = list.filter(({ investor }) => investor === name)
+  const entry = entries.find(({ held_shares_volume }) => held_shares_volume === shares) ?? entries[0]
+  return interests[entry?.hold_type ?? -1]
+}
+
 const latest = (days: string[]) => days.reduce((last, day) => (day > last ? day : last), '')
 
 /** The newest report of a mainland company, and the one before it. */
@@ -73,8 +80,7 @@ export async function loadHoldings(about: HoldersOf): Promise<Holders> {
         name: holderName,
         shares: holdSum,
         proportion: figureOf(holdRatio),
-        interest:
-          interests[toptenshareholders.find(({ investor }) => investor === holderName)?.hold_type ?? -1],
+        interest: interestOf(toptenshareholders, holderName, holdSum),
         date: endDate,
       })),
     }

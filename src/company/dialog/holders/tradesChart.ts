@@ -2,11 +2,16 @@ import type { EChartsCoreOption } from 'echarts/core'
 import { $color } from '../../../core/color'
 import { formatBigNumber, formatPercent, formatStockPrice, riseFallClass } from '../../../core/formatters'
 import type { HoldingTrade } from '../../../net/companyRecords'
+import { figureOf } from '../../finance/figure'
 import { tipBox } from '../../tipBox'
 import { dialogTexts as t } from '../dialogTexts'
 
-function tell({ date, add, sub, open, close }: HoldingTrade) {
-  const change = open ? ((close - open) / open) * 100 : undefined
+/** Nothing costs nothing. */
+const priceOf = (price: number) => figureOf(price) || undefined
+
+function tell({ date, add, sub, ...prices }: HoldingTrade) {
+  const [open, close] = [priceOf(prices.open), priceOf(prices.close)]
+  const change = open && close && ((close - open) / open) * 100
   const className = riseFallClass(change)
   return tipBox([
     { label: String(date), text: '' },
@@ -79,7 +84,7 @@ export function tradesChart(trades: HoldingTrade[]): EChartsCoreOption {
         symbol: 'circle',
         color: '#FF9E0E',
         lineStyle: { width: 1 },
-        data: days.map(({ open }) => open),
+        data: days.map(({ open }) => priceOf(open) ?? '-'),
       },
     ],
   }
