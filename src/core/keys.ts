@@ -1,6 +1,10 @@
 /** What lies over the whole window: dialogs, questions, and the cover while a step is under way. */
 const COVERS = '[aria-modal="true"], .el-loading-mask__kq'
 
+/** A dialog that fades away lies over nothing any more, and has no keys itself. */
+const isThere = (element: Element) =>
+  element.checkVisibility() && !element.closest('.dialog-fade-leave-active')
+
 const layerOf = (cover: Element) =>
   Number(cover.closest<HTMLElement>('[style*="z-index"]')?.style.zIndex ?? 0)
 
@@ -10,8 +14,8 @@ const layerOf = (cover: Element) =>
  */
 export function hasKeys(place?: Node | null): boolean {
   const element = place instanceof Element ? place : place?.parentElement
-  if (!element?.checkVisibility()) return false
-  const covers = [...document.querySelectorAll(COVERS)].filter((cover) => cover.checkVisibility())
+  if (!element || !isThere(element)) return false
+  const covers = [...document.querySelectorAll(COVERS)].filter(isThere)
   const top = covers.sort((one, other) => layerOf(one) - layerOf(other)).at(-1)
   return !top || top.contains(element)
 }

@@ -1,4 +1,4 @@
-import { mount, type VueWrapper } from '@vue/test-utils'
+import { mount, type DOMWrapper, type VueWrapper } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../core/bus'
@@ -124,6 +124,10 @@ function see(row: Element | null | undefined): Seen | undefined {
   return price ? { orderId: idsByPrice.get(price)!, price, quantity } : undefined
 }
 
+/** The order that the user clicked last, for as long as it has the highlight. */
+let clickedId: string | undefined
+const highlighted = () => document.querySelector('.row[aria-selected=true]')
+
 /** Presses what belongs to a row, unless something lies over the table or still goes on. */
 async function press(row: Element | null | undefined, act: () => unknown) {
   const seen = see(row)
@@ -131,20 +135,25 @@ async function press(row: Element | null | undefined, act: () => unknown) {
   pressed = seen
   await act()
 }
+function click(element?: DOMWrapper<Element>) {
+  clickedId = see(element?.element.closest('.row'))?.orderId ?? clickedId
+  return element?.trigger('click')
+}
 const pressButton = (name: RegExp) => {
   const row = oneOf(rows())
   const button = row?.findAll('button').filter((one) => name.test(one.text()))
-  return button?.length ? press(row.element, () => oneOf(button).trigger('click')) : undefined
+  return button?.length ? press(row.element, () => click(oneOf(button))) : undefined
 }
 const pressKey = (action: 'killOrder' | 'changeOrder') =>
-  press(document.querySelector('.row[aria-selected=true]'), () =>
-    findAnswer('SHORTCUT_ORDER_ACTION')?.({ action }),
-  )
+  press(highlighted(), () => {
+    if (pressed?.orderId !== clickedId) pressed = undefined // nothing may be sent
+    findAnswer('SHORTCUT_ORDER_ACTION')?.({ action })
+  })
 
 const actions: (() => unknown)[] = [
   changeBook,
   changeBook,
-  () => oneOf(rows())?.trigger('click'),
+  () => click(oneOf(rows())),
   () => oneOf(page.findAll('.header .kq-sort-tab, .header button'))?.trigger('click'),
   () => oneOf(page.findAll('.tags button')).trigger('click'),
   () => pressButton(/改單|撤單/),
@@ -164,6 +173,7 @@ it(`acts on the order that the user saw, with its figures (SEED=${seed})`, async
   for (let step = 0; step < STEPS; step++) {
     await oneOf(actions)()
     await vi.advanceTimersByTimeAsync(oneOf([0, 16, 120, 400, 2000]))
+    if (highlighted() && see(highlighted())?.orderId !== clickedId) clickedId = undefined
     if (overlays().length) continue
     await vi.advanceTimersByTimeAsync(4000) // the last step has come to its end
     all += sent

@@ -1,17 +1,25 @@
 import type { OrderRecord } from '../net/trade/orderRecords'
 import { SESSION_LIST } from '../trade'
+import { rowsOf } from './lists/attachedRows'
 import { tradeTexts as t } from './texts'
 
+interface StatusTag {
+  label: string
+  codes?: readonly number[]
+  /** Also orders that have ended themselves, with others attached to them that have not. */
+  hasAttached?: boolean
+}
+
 /** Choices above today's orders. An order that is partly filled and partly cancelled belongs to both. */
-export const ORDER_STATUS_TAGS: readonly { label: string; codes?: readonly number[] }[] = [
+export const ORDER_STATUS_TAGS: readonly StatusTag[] = [
   { label: t.all },
-  { label: t.pending, codes: [1, 5, 10, 11, 13, 20, 27] },
+  { label: t.pending, codes: [1, 5, 10, 11, 13, 20, 27], hasAttached: true },
   { label: t.completed, codes: [20, 28, 29] },
   { label: t.cancelled, codes: [28, 30, 33] },
 ]
 
-export const hasStatus = ({ status }: Pick<OrderRecord, 'status'>, codes?: readonly number[]) =>
-  !codes || codes.includes(status)
+export const isUnder = (order: OrderRecord, { codes, hasAttached }: StatusTag) =>
+  !codes || (hasAttached ? rowsOf(order) : [order]).some(({ status }) => codes.includes(status))
 
 /** Status filter of the history; the value goes to the broker. */
 export const HISTORY_STATUS_LIST = [

@@ -63,7 +63,7 @@ export const tradeTexts = makeI18n({
   details: ['订单明细', '訂單明細', 'Details'],
   amendOrder: ['改单', '改單', 'Update'],
   withdrawOrder: ['撤单', '撤單', 'Cancel'],
-  noActions: ['此订单无可操作项', '此訂單無可操作項', 'There are no action items for this order'],
+  cancelling: ['撤单中', '撤單中', 'Cancelling'],
   cancelOrder: ['确定撤销订单吗？', '確定撤銷訂單嗎？', 'Do you confirm to cancel the order?'],
   stopOrder: ['确定终止订单吗？', '確定終止訂單嗎？', 'Do you confirm to cancel the order?'],
   cancelAll: ['全部撤单', '全部撤單', 'All Cancel'],

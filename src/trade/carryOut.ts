@@ -11,6 +11,13 @@ const UNKNOWN: Text = [
   "Result unknown. Check today's orders first",
 ]
 
+/** The same for an order that waits for a price. */
+export const CONDITION_UNKNOWN: Text = [
+  '委托结果未知，请先查看条件单',
+  '委託結果未知，請先查看條件單',
+  'Result unknown. Check your smart orders first',
+]
+
 /** The broker wants the trade password first. */
 const LOCKED = [100058, 409984]
 /** He carries it out once the user agrees to what he says. */

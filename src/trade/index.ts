@@ -40,7 +40,7 @@ export { useAssets, usePositions, type DisplayCurrency } from './useAssets'
 /** Trading is locked until the user enters a password: `$bus.tradeLocked`. */
 export { getTradeStatus, getZvTradeSetting, lockTrade, unLock } from './tradeLock'
 /** The way for each order, cancel and amendment; then tell the window what was done. */
-export { carryOut, type Outcome } from './carryOut'
+export { carryOut, CONDITION_UNKNOWN, type Outcome } from './carryOut'
 export {
   onTradeChange,
   reloadOrders,

@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { $env } from '../core/env'
+import type { OrderRecord } from '../net/trade/orderRecords'
 import { tradeApi } from '../net/tradeApi'
 import { EXCHANGE_TYPE } from './codes'
 import { useTradeList, type ListOptions } from './useTradeList'
@@ -63,11 +64,18 @@ export function useConditionOrders(filter: () => OrderFilter | undefined, option
 
 const PAGE = 40
 
-/** All orders, those of today too, newest first. `more` lengthens the list by a page. */
-export function useOrderHistory(
-  filter: () => (OrderFilter & { exchangeType: number }) | undefined,
-  options?: ListOptions,
-) {
+type HistoryFilter = OrderFilter & { exchangeType: number }
+
+const askHistory = ({ exchangeType, ...filter }: HistoryFilter, pageSize: number) =>
+  tradeApi.queryHisOrder({
+    containsTotalCount: true,
+    pageNum: 1,
+    pageSize,
+    query: { market: marketQuery[exchangeType], ...filterQuery(filter) },
+  })
+
+/** All orders, those of today too, newest first. `more` lengthens the list by a page, `whole` asks for the rest. */
+export function useOrderHistory(filter: () => HistoryFilter | undefined, options?: ListOptions) {
   let size = PAGE
   let sizeFor = ''
 
@@ -77,12 +85,7 @@ export function useOrderHistory(
       const key = JSON.stringify(asked)
       if (key !== sizeFor) size = PAGE
       sizeFor = key
-      return tradeApi.queryHisOrder({
-        containsTotalCount: true,
-        pageNum: 1,
-        pageSize: size,
-        query: { market: marketQuery[asked.exchangeType], ...filterQuery(asked) },
-      })
+      return askHistory(asked, size)
     },
     options,
   )
@@ -97,5 +100,10 @@ export function useOrderHistory(
     size = longer
     list.reload()
   }
-  return { ...list, hasMore, more }
+  async function whole(): Promise<OrderRecord[]> {
+    const asked = filter()
+    if (!asked || !list.answer.value) return []
+    return (hasMore.value ? await askHistory(asked, list.answer.value.total) : list.answer.value).list
+  }
+  return { ...list, hasMore, more, whole }
 }

@@ -10,8 +10,10 @@ import { failureText } from '../../net/httpClient'
 import { tradeApi } from '../../net/tradeApi'
 import {
   carryOut,
+  CONDITION_UNKNOWN,
   ENTRUST_TYPE,
   getZvTradeSetting,
+  isCondition,
   REQUIRED_FIELDS,
   REQUIRED_FIELDS_WITH_PRICE,
   tellOrderAmended,
@@ -96,7 +98,8 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
     await confirm(order)
     if ($env.isQuelvar) await unlockHosted()
 
-    const outcome = await carryOut(requestOf(order).send, { askConsent })
+    const unknown = isCondition(order.entrustProp) ? CONDITION_UNKNOWN : undefined
+    const outcome = await carryOut(requestOf(order).send, { askConsent, unknown })
     if (outcome.result === 'refused') return showRefusal(outcome.code, outcome.message)
     if (outcome.result !== 'accepted') return
     $message(t.placed)

@@ -7,17 +7,31 @@ import { quoteApi } from '../../net/quoteApi'
 import type { ConditionOrderRecord, OrderRecord } from '../../net/trade/orderRecords'
 import { tradeApi } from '../../net/tradeApi'
 import { openOrderConfirm } from '../../order'
-import { carryOut, stockOf, tellOrderAmended, tellOrderCancelled, unLock } from '../../trade'
+import {
+  carryOut,
+  CONDITION_UNKNOWN,
+  stockOf,
+  tellOrderAmended,
+  tellOrderCancelled,
+  unLock,
+} from '../../trade'
 import { $confirm } from '../../ui/messageBox'
 import { $message } from '../../ui/toast'
 import { orderPrice, sideWord } from '../columns/orderColumns'
+import { rowsOf } from '../lists/attachedRows'
 import { tradeTexts } from '../texts'
 import { amendPrice, amendQuantity, type Direction } from './steps'
+import { whileCancelling } from './cancelling'
 import './orderActions.css'
 
 const t = makeI18n({
   allCancelled: ['撤单成功', '撤單成功', 'Cancel successfully'],
   nothingToCancel: ['无可撤委托单', '無可撤委託單', 'Non-cancellable order'],
+  countToCancel: [
+    (count: number) => `将撤销${count}笔委托`,
+    (count: number) => `將撤銷${count}筆委託`,
+    (count: number) => `Orders to be cancelled: ${count}`,
+  ],
   amended: ['修改成功', '修改成功', 'Edited successfully'],
 })
 
@@ -73,25 +87,37 @@ export const cancelOrder = (order: OrderRecord | ConditionOrderRecord, isWaiting
     })
     await unlock()
     const cancel = isWaiting ? tradeApi.smartOrderCancel : tradeApi.stockOrderCancel
-    await submit(() => cancel({ orderId }), tradeTexts.submitted, tellOrderCancelled)
+    await whileCancelling([orderId], () =>
+      submit(() => cancel({ orderId }), tradeTexts.submitted, tellOrderCancelled, {
+        unknown: isWaiting ? CONDITION_UNKNOWN : undefined,
+      }),
+    )
   })
 
-/** Cancels those of the orders that can be. `shown`: what the table shows once the user has confirmed. */
+const canCancel = ({ cancelFlag }: OrderRecord) => !!cancelFlag
+
+/** Cancels those of the orders that can be, with what is attached to them. `shown`: what the table shows by then. */
 export const cancelAllOrders = (shown: () => readonly OrderRecord[]) =>
   alone('all', async () => {
     if (!$env.isQuelvar) await unlock()
-    await $confirm(`${tradeTexts.note}：${tradeTexts.alsoCancelsLongOrders}`, tradeTexts.cancelAllOrders, {
+    const confirmed = shown().flatMap(rowsOf).filter(canCancel)
+    if (!confirmed.length) return $message(t.nothingToCancel)
+    const note = `${tradeTexts.note}：${tradeTexts.alsoCancelsLongOrders}`
+    await $confirm(`${t.countToCancel(confirmed.length)}\n${note}`, tradeTexts.cancelAllOrders, {
       confirmButtonText: tradeTexts.confirm,
       cancelButtonText: tradeTexts.cancel,
       customClass: 'el-message-box-ex all-cancel-confirm',
     })
     if ($env.isQuelvar) await unlock()
+    const ids = new Set(confirmed.map(({ orderId }) => orderId))
     const orderIds = shown()
-      .filter(({ cancelFlag }) => cancelFlag)
+      .flatMap((order) => (canCancel(order) ? order : rowsOf(order).filter(canCancel)))
       .map(({ orderId }) => orderId)
-    if (orderIds.length)
-      await submit(() => tradeApi.stockOrderBatchCancel({ orderIds }), t.allCancelled, tellOrderCancelled)
-    else if ($env.isQuelvar) $message(t.nothingToCancel)
+      .filter((id) => ids.has(id))
+    if (!orderIds.length) return $message(t.nothingToCancel)
+    await whileCancelling([...ids], () =>
+      submit(() => tradeApi.stockOrderBatchCancel({ orderIds }), t.allCancelled, tellOrderCancelled),
+    )
   })
 
 const figuresOf = (order: OrderRecord | undefined) => order && `${order.entrustPrice} ${order.entrustQty}`

@@ -1,31 +1,95 @@
+import { getCurrentInstance, onScopeDispose } from 'vue'
 import type { OrderShortcut } from '../../core/hotKeys/shortcutEntry'
+import { hasKeys } from '../../core/keys'
+import { makeI18n } from '../../core/texts'
+import { $message } from '../../ui/toast'
 import { useHotKeys } from '../../ui/useHotKeys'
-import type { OrderAction } from '../columns/orderColumns'
+
+const t = makeI18n({
+  clickFirst: ['请先点击要操作的订单', '請先點擊要操作的訂單', 'Click an order first'],
+})
 
 interface Order {
+  orderId: string
   cancelFlag: number
   modifyFlag: number
 }
+type Change = 'update' | 'cancel'
 
 interface Options<Row extends Order> {
-  highlighted: () => Row | undefined
-  /** Newest first. */
-  orders: () => readonly Row[]
-  act(action: OrderAction, order: Row): void
+  /** Those on screen. */
+  rows: () => readonly Row[]
+  /** All of them, newest first. A list of the past leaves the keys for the newest order to others. */
+  newest?: () => readonly Row[]
+  act(change: Change, order: Row): void
   /** The orders can only be cancelled. */
   isCancelOnly?: boolean
 }
 
-/** Hot keys for a list of orders. Returns what to call when the user touches it: of several lists that one answers. */
-export function useOrderKeys<Row extends Order>({ highlighted, orders, act, isCancelOnly }: Options<Row>) {
-  const cancel = (order?: Row) => order?.cancelFlag && act('cancel', order)
-  const amend = (order?: Row) => !isCancelOnly && order?.modifyFlag && act('update', order)
+interface OrderList {
+  isShown(): boolean
+  /** Whether the order is still there. */
+  changeClicked(change: Change, id: string): boolean
+  changeNewest?(change: Change): void
+}
 
-  const actions: Partial<Record<OrderShortcut['action'], () => unknown>> = {
-    changeOrder: () => amend(highlighted()),
-    killOrder: () => cancel(highlighted()),
-    changeLastOrder: () => amend(orders().find(({ modifyFlag }) => modifyFlag)),
-    killLastOrder: () => cancel(orders().find(({ cancelFlag }) => cancelFlag)),
+/** The one in which the user has clicked last at the end. */
+const lists: OrderList[] = []
+/** The order that the user has clicked last, in whichever list. */
+let clicked: { list: OrderList; id: string } | undefined
+
+function changeClicked(change: Change) {
+  const isThere = clicked?.list.isShown() && clicked.list.changeClicked(change, clicked.id)
+  if (!isThere) $message(t.clickFirst)
+}
+const changeNewest = (change: Change) =>
+  lists.findLast((list) => list.changeNewest && list.isShown())?.changeNewest!(change)
+
+const actions: Partial<Record<OrderShortcut['action'], () => void>> = {
+  changeOrder: () => changeClicked('update'),
+  killOrder: () => changeClicked('cancel'),
+  changeLastOrder: () => changeNewest('update'),
+  killLastOrder: () => changeNewest('cancel'),
+}
+
+/**
+ * Hot keys for a list of orders. They mean the order that the user has clicked last, and never one to which the
+ * highlight has moved by itself. Returns what to call with a clicked order, and with nothing once that is gone.
+ */
+export function useOrderKeys<Row extends Order>({ rows, newest, act, isCancelOnly }: Options<Row>) {
+  const { proxy } = getCurrentInstance()!
+  const place = () => proxy?.$el as Node | null | undefined
+  const mayChange = (change: Change, { cancelFlag, modifyFlag }: Row) =>
+    change === 'cancel' ? !!cancelFlag : !isCancelOnly && !!modifyFlag
+
+  const list: OrderList = {
+    isShown: () => hasKeys(place()),
+    changeClicked(change, id) {
+      const order = rows().find(({ orderId }) => orderId === id)
+      if (order && mayChange(change, order)) act(change, order)
+      return !!order
+    },
+    changeNewest:
+      newest &&
+      ((change) => {
+        const order = newest().find((one) => mayChange(change, one))
+        if (order) act(change, order)
+      }),
   }
-  return useHotKeys({ SHORTCUT_ORDER_ACTION: ({ action }) => actions[action]?.() })
+  const leave = () => void lists.splice(lists.indexOf(list), 1)
+  const forget = () => void (clicked?.list === list && (clicked = undefined))
+  lists.push(list)
+  onScopeDispose(() => {
+    leave()
+    forget()
+  })
+  // Whichever list answers, all do the same.
+  useHotKeys({ SHORTCUT_ORDER_ACTION: ({ action }) => actions[action]?.() }, place)
+
+  return (order?: Row) => {
+    if (!order) return forget()
+    clicked = { list, id: order.orderId }
+    leave()
+    lists.push(list)
+  }
 }

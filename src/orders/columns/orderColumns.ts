@@ -4,6 +4,7 @@ import { formatNumberComma } from '../../core/numbers'
 import type { ConditionOrderRecord, OrderRecord } from '../../net/trade/orderRecords'
 import { orderEntryTexts, ORDER_VALIDITY_LIST, tradeSwitches } from '../../trade'
 import type { TableBaseColumn } from '../../ui/table/tableBaseColumn'
+import { isBeingCancelled } from '../actions/cancelling'
 import { isAttached } from '../lists/attachedRows'
 import { SESSION_TYPE_LABELS } from '../statuses'
 import { tradeTexts as t } from '../texts'
@@ -90,10 +91,13 @@ const sortable = <Column extends object>(column: Column) => ({ ...column, hasSor
 const updateButton = { key: 'update', btnName: t.amendOrder, className: 'blueClass' }
 const cancelButton = { key: 'cancel', btnName: t.withdrawOrder, className: 'grayClass' }
 
-const todayButtons = ({ modifyFlag, cancelFlag }: OrderRecord) => [
-  ...(modifyFlag ? [updateButton] : []),
-  ...(cancelFlag ? [cancelButton] : []),
-]
+/** In place of all that the user can do with an order while its cancel is on its way. */
+const cancelling = { key: 'cancel', btnName: t.cancelling, className: 'grayClass', isDisabled: true }
+
+const todayButtons = ({ orderId, modifyFlag, cancelFlag }: OrderRecord) =>
+  isBeingCancelled(orderId)
+    ? [cancelling]
+    : [...(modifyFlag ? [updateButton] : []), ...(cancelFlag ? [cancelButton] : [])]
 
 /** Asked for with each table, as a column follows the broker's switches. */
 export const todayOrderColumns = (): TableBaseColumn<OrderRecord>[] => [
@@ -104,7 +108,9 @@ export const todayOrderColumns = (): TableBaseColumn<OrderRecord>[] => [
     operateBtnList: todayButtons,
     operateList: (order) => [
       { btnName: t.details, btnTag: 'detail' },
-      ...todayButtons(order).map(({ key, btnName }) => ({ btnName, btnTag: key })),
+      ...todayButtons(order)
+        .filter((button) => button !== cancelling)
+        .map(({ key, btnName }) => ({ btnName, btnTag: key })),
     ],
   },
   shared.name,
@@ -167,8 +173,9 @@ export const conditionColumns = (): TableBaseColumn<ConditionOrderRecord>[] => [
   {
     key: 'operateBtnList',
     label: t.operate,
-    width: 60,
-    operateBtnList: ({ cancelFlag }) => (cancelFlag ? [cancelButton] : []),
+    width: $env.isLangEn ? 80 : 60,
+    operateBtnList: ({ orderId, cancelFlag }) =>
+      isBeingCancelled(orderId) ? [cancelling] : cancelFlag ? [cancelButton] : [],
   },
   shared.name,
   sortable(shared.status),

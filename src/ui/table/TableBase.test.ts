@@ -51,7 +51,7 @@ function show(props = {}) {
 
 afterEach(() => document.body.replaceChildren())
 
-it('keeps the highlight on its record, whatever the order of the list, and tells where it goes', async () => {
+it('keeps the highlight on its record, whatever the order of the list, and tells why it goes', async () => {
   const { table, highlighted } = show()
   expect(highlighted()).toEqual(['Cancel01'])
   await table.findAll('[role=row]')[2].trigger('click')
@@ -60,6 +60,7 @@ it('keeps the highlight on its record, whatever the order of the list, and tells
   await table.setProps({ fetchList: [order('3'), order('1')] })
   expect(highlighted()).toEqual(['Cancel03'])
   expect(table.emitted('update:selected')).toEqual([['1'], ['2'], ['3']])
+  expect(table.emitted('choose')).toEqual([[undefined], [order('2')], [undefined]])
 })
 
 it('reports what the user asks for', async () => {
