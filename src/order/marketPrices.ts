@@ -1,15 +1,7 @@
 import { Decimal } from 'decimal.js'
 import { getPriceStep } from '../core/priceStep'
 import type { QuoteRow } from '../net/quoteRow'
-import { EXCHANGE_TYPE, exactPrice, getPriceByKey, PRICE_GEAR, writePrice } from '../trade'
-
-export type PriceKey = 'latestPrice' | 'bidPrice' | 'askPrice'
-
-/** The latest price, or what the best level of the order book bids or asks. Nothing where there is none. */
-export function marketPrice(quote: Partial<QuoteRow> | undefined, key: PriceKey): Decimal | undefined {
-  const level = key === 'latestPrice' ? undefined : quote?.pos?.posData?.[0]
-  return exactPrice(level ? level[key as 'bidPrice'] : quote?.[key], quote?.priceBase)
-}
+import { EXCHANGE_TYPE, getPriceByKey, marketPrice, PRICE_GEAR, type PriceKey } from '../trade'
 
 const GEAR_KEY: Record<number, PriceKey | undefined> = {
   [PRICE_GEAR.market]: 'latestPrice',
@@ -17,12 +9,9 @@ const GEAR_KEY: Record<number, PriceKey | undefined> = {
   [PRICE_GEAR.ask]: 'askPrice',
 }
 
-/** The price of an order that follows the market by a gear; the latest one where its side is empty. */
-export function followedPrice(gear: number, quote: Partial<QuoteRow> | undefined): string {
-  const key = GEAR_KEY[gear] ?? 'latestPrice'
-  const money = marketPrice(quote, key)
-  return money ? writePrice(money, quote?.market) : (getPriceByKey(quote, 'latestPrice') ?? '')
-}
+/** The price of an order that follows the market by a gear. */
+export const followedPrice = (gear: number, quote: Partial<QuoteRow> | undefined) =>
+  getPriceByKey(quote, GEAR_KEY[gear] ?? 'latestPrice') ?? ''
 
 /**
  * Options trade so seldom that their last price says little: an order begins between bid and ask, at a price that

@@ -76,7 +76,7 @@ it('follows the market until the user has a price of his own', () => {
   expect(priceOf({})).toBe('11.500')
   expect(priceOf({ entrustPrice: '' })).toBe('')
   expect(priceOf({ entrustPrice: '9.8' })).toBe('9.8')
-  expect(priceOf({ entrustPrice: '9.8', priceGear: PRICE_GEAR.market })).toBe('12.00')
+  expect(priceOf({ entrustPrice: '9.8', priceGear: PRICE_GEAR.market })).toBe('11.50')
   expect(priceOf({ priceGear: PRICE_GEAR.bid }, { quote: aQuote({ bidPrice: scaled(11_990) }) })).toBe(
     '11.99',
   )

@@ -19,7 +19,16 @@ export {
 } from './markets'
 
 /** Prices as they go into orders. `getPriceStep` of core tells from `useSpreadTable` how far the next ones are. */
-export { exactPrice, getDefaultPrice, getPriceByKey, newestPrice, nextPrice, writePrice } from './prices'
+export {
+  exactPrice,
+  getDefaultPrice,
+  getPriceByKey,
+  marketPrice,
+  newestPrice,
+  nextPrice,
+  writePrice,
+  type PriceKey,
+} from './prices'
 export { useSpreadTable } from './spreadTable'
 
 /**

@@ -28,11 +28,14 @@ it.each([
 
 it.each([
   [31, '11.500'],
+  [32, '11.500'],
   [undefined, '11.500'],
   [5, '12.000'],
-])('begins with the price of extended hours only during them: state %s', (status, price) => {
+])('takes the price of extended hours for the market only during them: state %s', (status, price) => {
   const part = { sQuote: { latestPrice: scaled(115000) }, msInfo: status ? { status } : undefined }
-  expect(getDefaultPrice(aQuote('us', 120000, part))).toBe(price)
+  const quote = aQuote('us', 120000, part)
+  expect(getDefaultPrice(quote)).toBe(price)
+  expect(getPriceByKey(quote, 'latestPrice')).toBe(price.slice(0, -1))
 })
 
 it.each([

@@ -21,13 +21,17 @@ export function writePrice(price: Decimal.Value, market: string | undefined): st
   return Number(thousandths) < 1 ? new Decimal(price).toFixed(4) : new Decimal(price).toFixed(2)
 }
 
-/** The price that a key names, as it goes into an order; in its place the latest one. Nothing without either. */
-export function getPriceByKey(
-  quote: Quote | undefined,
-  key: 'latestPrice' | 'bidPrice' | 'askPrice' = 'askPrice',
-): string | undefined {
-  const price = Number(quote?.[key]) ? quote?.[key] : quote?.latestPrice
-  const money = exactPrice(price, quote?.priceBase)
+export type PriceKey = 'latestPrice' | 'bidPrice' | 'askPrice'
+
+/** Where the market stands: its newest price, or what the best level of the order book bids or asks. */
+export function marketPrice(quote: Quote | undefined, key: PriceKey): Decimal | undefined {
+  if (key === 'latestPrice') return quote && newestPrice(quote)
+  return exactPrice((quote?.pos?.posData?.[0] ?? quote)?.[key], quote?.priceBase)
+}
+
+/** The same as it goes into an order. Where a side is empty the newest price stands for it. */
+export function getPriceByKey(quote: Quote | undefined, key: PriceKey = 'askPrice'): string | undefined {
+  const money = marketPrice(quote, key) ?? marketPrice(quote, 'latestPrice')
   return money && writePrice(money, quote?.market)
 }
 
