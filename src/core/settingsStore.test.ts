@@ -51,6 +51,7 @@ describe('settings store', () => {
   })
 
   it.each<[SettingName, unknown, unknown]>([
+    ['common-quantity', '{"us":[100,-1,null]}', { us: [100, null, null] }],
     ['recentView', { hk00700: 1 }, []],
     ['recentView', [null, 'hk00700', 7], ['hk00700']],
     ['login', { id: 'l-1', uuid: 'nobody' }, undefined],

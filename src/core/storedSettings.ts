@@ -113,7 +113,10 @@ export const storedSettings = {
       stockInfo: record({ market: text, symbol: text }, { name: text }),
     }),
   ),
-  'common-quantity': asJson(mapOf(rowOf((quantity) => (quantity === null ? null : number(quantity)))), {}),
+  'common-quantity': asJson(
+    mapOf(rowOf((quantity) => (quantity === null || Number(quantity) < 0 ? null : number(quantity)))),
+    {},
+  ),
   /** Which steps the user wants to confirm. */
   settings_trade: asJson(
     record<object, Record<'submitOrderConfirm' | 'cancelOrderConfirm', boolean>>(

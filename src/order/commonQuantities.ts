@@ -4,6 +4,8 @@ import { $settingsStore } from '../core/settings'
 
 const SETTING = 'common-quantity'
 const PLACES = 4
+/** What a place can hold. */
+export const QUANTITY_RANGE = { min: 0, max: 10 ** 12 }
 
 /** The quantities that the user trades most: up to four for each of hk, us, hs and uso; null: an empty place. */
 export const quantities = ref($settingsStore.get(SETTING))

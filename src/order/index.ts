@@ -15,7 +15,7 @@
 export { confirmStep, isConfirmed } from './confirm/confirmSettings'
 export { default as StockTrade } from './StockTrade.vue'
 /** The quantities that the user trades most. */
-export { forgetQuantities, quantities, saveQuantity } from './commonQuantities'
+export { forgetQuantities, QUANTITY_RANGE, quantities, saveQuantity } from './commonQuantities'
 
 /**
  * A question before something is sent: `openOrderConfirm` shows lines in a dialog that the user can do without
