@@ -2,6 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../core/bus'
+import { findAnswer } from '../core/hotKeys/answerHotKeys'
 import { configApi } from '../net/configApi'
 import { quoteApi } from '../net/quoteApi'
 import type { OrderRecord } from '../net/trade/orderRecords'
@@ -9,6 +10,7 @@ import { tradeApi } from '../net/tradeApi'
 import { scaled } from '../core/price'
 import ElDatePickerEx from '../ui/form/ElDatePickerEx.vue'
 import ElSelector from '../ui/form/ElSelector.vue'
+import * as toast from '../ui/toast'
 import { confirmStep } from './confirm/confirmSettings'
 import StockTrade from './StockTrade.vue'
 import type { TicketProps } from './useTicket'
@@ -20,6 +22,10 @@ vi.mock('vue-router', () => ({ useRoute: () => ({}), useRouter: () => ({}) }))
 const { unlock } = vi.hoisted(() => ({ unlock: vi.fn(async () => {}) }))
 vi.mock('../auth', () => ({ $tradePassword: unlock }))
 
+const most = vi.spyOn(tradeApi, 'stockOrderMaxQty')
+const create = vi.spyOn(tradeApi, 'stockOrderCreate')
+const pressKey = (action: string) => void findAnswer('SHORTCUT_TRADE_ACTION')!({ action, type: 'buy' })
+
 const one = { market: 'hk', symbol: '00001' }
 const two = { market: 'hk', symbol: '00002' }
 
@@ -30,12 +36,14 @@ beforeEach(() => {
   $bus.fucCfgData.function = { order_limit_hk: true }
   const prices = { priceBase: 3, latestPrice: scaled(9000), bidPrice: scaled(8990), askPrice: scaled(9010) }
   vi.spyOn(quoteApi, 'quoteDetail').mockImplementation(async ({ ids }) => ({
-    list: ids.map(({ market, symbol }) => ({ market, symbol, trdUnit: 100, pos: {}, ...prices })),
+    // A lot may come as text.
+    list: ids.map(({ market, symbol }) => ({ market, symbol, trdUnit: '100' as never, pos: {}, ...prices })),
   }))
   vi.spyOn(quoteApi, 'spreadTable').mockResolvedValue({ priceBase: 3, spreadTabe: [] })
   vi.spyOn(configApi, 'getAppGrayConfig').mockResolvedValue({ grayConfigRegisterFlag: 0 })
   vi.spyOn(tradeApi, 'getTradeStatus').mockResolvedValue({ status: 1 })
-  vi.spyOn(tradeApi, 'stockOrderMaxQty').mockResolvedValue({ maxBuyQty: 0 } as never)
+  most.mockReset().mockResolvedValue({ maxBuyQty: 0 } as never)
+  create.mockReset().mockResolvedValue(undefined as never)
   vi.spyOn(tradeApi, 'stockOrderReplaceMax').mockResolvedValue({} as never)
 })
 afterEach(() => void vi.useRealTimers())
@@ -59,7 +67,6 @@ async function open(props: TicketProps) {
 }
 
 it('sends an order within two frames where nothing is to be confirmed', async () => {
-  const create = vi.spyOn(tradeApi, 'stockOrderCreate').mockResolvedValue(undefined as never)
   confirmStep('submitOrderConfirm', false)
   const { page, press, wait } = await open({ stock: one })
   void press('.side.buy')
@@ -146,13 +153,15 @@ it('amends price and quantity of an order, once, after trading is unlocked', asy
 })
 
 it('takes an odd lot as it was typed, and whole lots by its buttons', async () => {
-  vi.spyOn(tradeApi, 'stockOrderMaxQty').mockResolvedValue({ maxBuyQty: 1250, maxSellQty: 50 } as never)
+  most.mockResolvedValue({ maxBuyQty: 1250, maxSellQty: 50 } as never)
   const { page, press, order } = await open({ stock: one })
   const quantity = () => Number(order()[1].replace(',', ''))
   await page.find('.quantity-field input').setValue('1,0a50')
   expect(quantity()).toBe(1050)
   await press('.quantity-field .minus')
   expect(quantity()).toBe(1000)
+  await press('.quantity-field .plus')
+  expect(quantity()).toBe(1100)
 
   const parts = (row: string) => page.findAll(`.quick-quantities .${row} button`).map((one) => one.text())
   expect([parts('buy'), parts('sell')]).toEqual([
@@ -166,16 +175,108 @@ it('takes an odd lot as it was typed, and whole lots by its buttons', async () =
   page.unmount()
 })
 
+type Page = Awaited<ReturnType<typeof open>>
+/** The service of the figures fails. */
+let isDown = false
+const setPrice = ({ page }: Page, price: string) => page.find('.mq-price input').setValue(price)
+
+it.each<[string, string, (ticket: Page) => unknown, [string, unknown[]]]>([
+  ['for the new price', 'cashBuy', () => {}, ['4,500', [['2', 4500]]]],
+  ['once, pressed twice', 'cashBuy', () => pressKey('cashBuy'), ['4,500', [['2', 4500]]]],
+  ['and no order at a price unseen', 'cashBuy', (ticket) => setPrice(ticket, '3'), ['3,000', []]],
+  ['and nothing of another stock', 'cashBuy', ({ page }) => page.setProps({ stock: two }), ['100', []]],
+  ['and nothing where they fail', 'cashBuy', () => (isDown = true), ['100', []]],
+  ['for the field', 'fillCashAmount', () => {}, ['4,500', []]],
+  [
+    'unless a quantity is typed',
+    'fillCashAmount',
+    ({ page }) => page.find('.quantity-field input').setValue('300'),
+    ['300', []],
+  ],
+])('a key for all I can buy waits for the figures, %s', async (_, action, meanwhile, outcome) => {
+  isDown = false
+  confirmStep('submitOrderConfirm', false)
+  const mostAt = async (price: unknown) => ({ maxBuyQty: 9000 / Number(price) }) as never
+  most.mockImplementation(({ entrustPrice }) => mostAt(entrustPrice))
+  const ticket = await open({ stock: one })
+  await setPrice(ticket, '1')
+  await ticket.wait()
+
+  most.mockImplementation(async ({ entrustPrice }) => {
+    await new Promise((resolve) => setTimeout(resolve, 1000))
+    if (isDown) throw { msg: '' }
+    return mostAt(entrustPrice)
+  })
+  await setPrice(ticket, '2')
+  pressKey(action)
+  await ticket.wait()
+  expect([ticket.order()[1], create.mock.calls]).toEqual(['', []])
+  await meanwhile(ticket)
+  await ticket.wait(5000)
+  const sent = create.mock.calls.map(([order]) => [order.entrustPrice, order.entrustQty])
+  expect([ticket.order()[1], sent]).toEqual(outcome)
+  ticket.page.unmount()
+})
+
+it('says that a quantity is not known yet, and counts what the broker leaves out as none', async () => {
+  $bus.fucCfgData.function = { order_limit_us: true, order_us_short: true }
+  let answer = (_: object) => {}
+  most.mockReturnValue(new Promise((resolve) => (answer = resolve as typeof answer)))
+  const { page, wait, press } = await open({ stock: { market: 'us', symbol: 'AAPL' } })
+  const sell = () => page.find('.quick-quantities .sell button').text()
+  expect(sell()).toBe('--')
+  answer({ maxBuyQty: 500, shortSellQty: 300 })
+  await wait()
+  expect(sell()).toBe('0')
+  await press('.side.sell')
+  await wait()
+  expect(create.mock.calls[0]![0]).toMatchObject({ entrustSide: 'S', shortSell: 'Y' })
+  page.unmount()
+})
+
+it('sends no order without a price for which it is to wait, and names the missing one', async () => {
+  $bus.accountStatusInfoList = [{ fundAccount: '1', accountType: 'M' }]
+  $bus.fundAccount = '1'
+  $bus.fucCfgData.function = {
+    order_limit_hk: true,
+    condition_hkmkt: true,
+    hs_condition_twoway_limit_order: true,
+  }
+  const createSmart = vi.spyOn(tradeApi, 'smartOrderCreate').mockResolvedValue(undefined as never)
+  const tell = vi.spyOn(toast, '$message')
+  const { page, wait, press } = await open({ stock: one })
+  page.findAllComponents(ElSelector)[1]!.vm.$emit('update:modelValue', 43)
+  await wait()
+  const fields = page.findAll('.mq-price input')
+  expect(fields).toHaveLength(3)
+  for (const field of fields) {
+    await field.setValue('')
+    await press('.side.sell')
+    await wait()
+    await field.setValue('9')
+  }
+  expect(createSmart).not.toHaveBeenCalled()
+  const named = ['止賺觸發價', '止蝕觸發價', '止蝕價']
+  expect(tell.mock.calls).toEqual(named.map((name) => [`請輸入${name}後,再次進行交易`]))
+  await press('.side.sell')
+  await wait()
+  expect(createSmart).toHaveBeenCalledOnce()
+  page.unmount()
+})
+
 it('asks again till when an order can stand, if that has failed', async () => {
   vi.setSystemTime('2026-07-08T12:00')
   $bus.fucCfgData.function = { order_limit_hk: true, order_time_gtd_hk: true }
   const ask = vi.spyOn(tradeApi, 'stockOrderQueryGtdDate').mockRejectedValueOnce({ msg: '' })
   ask.mockResolvedValue({ orderExpiryDate: 90 })
-  const { page, wait } = await open({ stock: one })
+  const { page, wait, press } = await open({ stock: one })
   page.findAllComponents(ElSelector).at(-1)!.vm.$emit('update:modelValue', 'GTD')
   await wait()
   const date = () => page.find<HTMLInputElement>('.expiry-date input').element.value
   expect(date()).toBe('')
+  await press('.side.buy')
+  await wait()
+  expect(create).not.toHaveBeenCalled()
 
   page.findComponent(ElDatePickerEx).vm.$emit('visible-change', true)
   await wait()

@@ -210,7 +210,7 @@ const actions: (() => unknown)[] = [
   () => press((side) => page.find(`.side.${side}`).trigger('click')),
   () => press((side) => page.find(`.side.${side}`).trigger('click')),
   () => press((type) => findAnswer('SHORTCUT_TRADE_ACTION')?.({ action: 'submit', type })),
-  () => findAnswer('SHORTCUT_TRADE_ACTION')?.({ action: 'fillCashAmount', ratio: 0.5 }),
+  () => void findAnswer('SHORTCUT_TRADE_ACTION')?.({ action: 'fillCashAmount', ratio: 0.5 }),
   () => findAnswer('SHORTCUT_TRADE_ACTION')?.({ action: 'fillPrice', priceKey: 'bidPrice' }),
   () => questions()[0]?.querySelectorAll<HTMLElement>('.el-button')[below(2)].click(),
   () => questions()[0]?.querySelectorAll<HTMLElement>('.el-button')[1].click(),

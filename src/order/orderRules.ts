@@ -3,8 +3,9 @@ import { $t, type Text } from '../core/texts'
 import { getUsPrePostFlag } from '../core/usSession'
 import type { QuoteRow } from '../net/quoteRow'
 import type { MaxQuantities } from '../net/trade/orderApi'
-import { ENTRUST_TYPE, EXCHANGE_TYPE, isCondition, tradeSwitches } from '../trade'
+import { ENTRUST_TYPE, EXCHANGE_TYPE, isCondition, isTwoWay, tradeSwitches } from '../trade'
 import type { OrderForm } from './orderForm'
+import { ticketTexts as t } from './texts'
 
 const CURRENCY: Record<string, Text> = {
   hk: ['港币', '港幣', 'HKD'],
@@ -16,6 +17,17 @@ const CURRENCY: Record<string, Text> = {
 
 /** In which a stock of this market trades; empty without one. */
 export const currencyOf = (market = '') => (CURRENCY[market] ? $t(CURRENCY[market]) : '')
+
+/** The prices for which an order waits, under their names in the ticket. That of a two-way order is one of them. */
+export function triggersOf({ entrustProp }: Pick<OrderForm, 'entrustProp'>) {
+  if (isTwoWay(entrustProp))
+    return [
+      { name: 'entrustPrice', label: t.takeProfitTrigger },
+      { name: 'conditionPrice', label: t.stopLossTrigger },
+      { name: 'stopPrice', label: t.stopLoss },
+    ] as const
+  return isCondition(entrustProp) ? ([{ name: 'conditionPrice', label: t.trigger }] as const) : []
+}
 
 /** The user decides whether the order may trade outside the regular US session. */
 export function hasSessionChoice(

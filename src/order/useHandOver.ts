@@ -41,7 +41,7 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
   }
 
   function reset() {
-    if (props.isFastTrade) return state.renewQuantities()
+    if (props.isFastTrade) return state.maxQuantities.renew()
     held.value = { filled: {}, chosen: {} }
     emit('resetSelectStock')
   }

@@ -10,32 +10,80 @@ import { onTradeChange } from '../trade'
 /** Typing a price asks once. */
 const PAUSE = 200
 
+type Subject = { market: TradeMarket; symbol: string } | { orderId: string }
 type Quantities = Partial<MaxQuantities & AmendmentLimits>
+
+const FIGURES = [
+  'purchasePower',
+  'maxBuyQty',
+  'maxSellQty',
+  'shortCloseQty',
+  'shortSellQty',
+  'shortPurchasePower',
+  'holdQty',
+] as const
+
+/** Of which the user can trade a part. */
+export type Tradable = 'maxBuyQty' | 'maxSellQty' | 'shortCloseQty' | 'shortSellQty'
+/** What is held can be traded whatever the price. */
+const HELD: readonly Tradable[] = ['maxSellQty', 'shortCloseQty']
+/** At market the price changes by itself: figures for it are old after this time. */
+const FRESH = 3_000
 
 /**
  * How much the account can trade of a stock at the price of the order, or how far an order can be amended. Figures
  * for another price stay until the new ones have come; those of another stock or account go at once.
  */
-export function useMaxQuantities(
-  subject: () => { market: TradeMarket; symbol: string } | { orderId: string } | undefined,
-  price: () => string | number,
-) {
-  const { answer, reload } = useAnswer(
+export function useMaxQuantities(subject: () => Subject | undefined, price: () => string | number) {
+  /** Trades and other changes of the account so far: figures from before the last one are old. */
+  let changes = 0
+  const { answer, failure, isLoading, reload } = useAnswer(
     () => {
       const about = subject()
       return about && { about, account: $bus.fundAccount }
     },
-    async ({ about }): Promise<Quantities> => {
-      const entrustPrice = price()
-      if (!('orderId' in about)) return tradeApi.stockOrderMaxQty({ entrustPrice, ...about })
-      return entrustPrice === '' ? {} : tradeApi.stockOrderReplaceMax({ entrustPrice, ...about })
+    async ({ about }) => {
+      const asked = { price: price(), changes }
+      return { ...asked, quantities: await ask(about, asked.price), time: Date.now() }
     },
   )
 
+  function isCurrent(figure: Tradable): boolean {
+    const held = answer.value
+    if (held?.changes !== changes) return false
+    const isOfPrice = held.price === price() && (held.price !== 0 || Date.now() - held.time < FRESH)
+    return isOfPrice || HELD.includes(figure)
+  }
+
+  /** Asks until a figure is that of now. Tells whether it is: the broker may fail, or nobody want it any more. */
+  async function bringUpToDate(figure: Tradable, isWanted: () => boolean): Promise<boolean> {
+    while (isWanted() && !isCurrent(figure)) {
+      renew.cancel()
+      await reload()
+      if (!isLoading.value && (failure.value || !answer.value)) return false
+    }
+    return isWanted()
+  }
+
   const renew = debounce(reload, PAUSE)
   watch(price, renew)
-  onTradeChange(renew)
+  onTradeChange(() => {
+    changes++
+    renew()
+  })
   onScopeDispose(renew.cancel)
 
-  return { quantities: computed(() => answer.value ?? {}), renew }
+  return {
+    quantities: computed((): Quantities => answer.value?.quantities ?? {}),
+    isCurrent,
+    bringUpToDate,
+    renew,
+  }
+}
+
+async function ask(about: Subject, entrustPrice: string | number): Promise<Quantities> {
+  if ('orderId' in about)
+    return entrustPrice === '' ? {} : tradeApi.stockOrderReplaceMax({ entrustPrice, ...about })
+  const reply: Partial<MaxQuantities> | null = await tradeApi.stockOrderMaxQty({ entrustPrice, ...about })
+  return Object.fromEntries(FIGURES.map((name) => [name, Number(reply?.[name]) || 0]))
 }

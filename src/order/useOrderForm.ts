@@ -29,6 +29,8 @@ export interface Held {
   /** What the ticket has filled in, from the stock's first quote or from the order that is amended. */
   filled: Choices
   chosen: Choices
+  /** A quantity is being worked out: until it is known the order has none. */
+  counting?: symbol
 }
 
 export function useOrderForm(order: AnyOrderRecord | undefined) {
@@ -42,8 +44,8 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
   const { quote: row } = useFullQuote(() => stockId.value, { realTimeFlag: true })
   /** A stock that comes back has but its name at first: no order begins from that. */
   const quote = computed(() => (row.value?._fetch_type ? row.value : undefined))
-  /** Shares of a lot; 0 before there is a quote. */
-  const lot = computed(() => (quote.value ? quote.value.trdUnit || 1 : 0))
+  /** Shares of a lot, which may come as text; 0 before there is a quote. */
+  const lot = computed(() => (quote.value ? Number(quote.value.trdUnit) || 1 : 0))
 
   const isGrey = computed(() =>
     $bus.greyList.some((grey) => grey.exchangeType.toLowerCase() + grey.stockCode === stockId.value),
@@ -64,9 +66,12 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
     isNightStock: isNightStock.value,
     order,
   }))
-  const form = computed(() => formOf(scene.value, held.value.filled, held.value.chosen))
+  const form = computed(() => {
+    const { filled, chosen, counting } = held.value
+    return formOf(scene.value, filled, counting ? { ...chosen, entrustAmount: null } : chosen)
+  })
 
-  const { quantities, renew: renewQuantities } = useMaxQuantities(
+  const maxQuantities = useMaxQuantities(
     () => {
       if (order) return { orderId: order.orderId }
       const tradeMarket = tradeMarketOf(exchangeType.value)
@@ -74,6 +79,8 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
     },
     () => (placedType(form.value) === 'MKT' ? 0 : form.value.entrustPrice),
   )
+
+  const { quantities } = maxQuantities
 
   const draft = computed<Draft>(() => ({
     ...form.value,
@@ -96,6 +103,7 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
     const { chosen } = held.value
     Object.assign(chosen, part)
     if ('entrustPrice' in part) chosen.priceGear = PRICE_GEAR.own
+    if ('entrustAmount' in part) held.value.counting = undefined
     if (!('entrustProp' in part || 'entrustProp_sub' in part)) return
     // What a type has ruled out does not come back by itself with the next one.
     const { entrustProp_sub, orderType, sessionType, entrustPrice } = form.value
@@ -132,8 +140,8 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
     form,
     draft,
     money,
+    maxQuantities,
     quantities,
-    renewQuantities,
     isBuyRefused,
     canFollow,
     referencePrice,

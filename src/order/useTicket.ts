@@ -1,11 +1,13 @@
-import { inject, provide, type InjectionKey } from 'vue'
+import { inject, onScopeDispose, provide, type InjectionKey } from 'vue'
 import type { StockName } from '../net/quoteRow'
 import type { AnyOrderRecord } from '../net/trade/orderRecords'
 import { $t, type Text } from '../core/texts'
+import { waitAtMost } from '../core/timing'
 import { stockOf } from '../trade'
 import { $message } from '../ui/toast'
 import { wholeLots } from './orderForm'
 import { useHandOver } from './useHandOver'
+import type { Tradable } from './useMaxQuantities'
 import { useOrderForm } from './useOrderForm'
 
 /** What a host hands to the ticket. */
@@ -48,10 +50,19 @@ const LESS_THAN_A_LOT: Text = [
   'Quantity of shares is less than one board lot,please select again',
 ]
 
+const UNKNOWN: Text = [
+  '暂时查不到可交易数量，请稍后再试',
+  '暫時查不到可交易數量，請稍後再試',
+  'How much you can trade is not known at the moment, please try again later',
+]
+/** What comes later than that the user no longer expects. */
+const PATIENCE = 5_000
+
 /** The state of a ticket, for the ticket itself; its rows take it from `useTicket`. */
 export function createTicket(props: TicketProps, emit: TicketEmit) {
   const state = useOrderForm(props.order)
   const { held, lot, set } = state
+  const { isCurrent, bringUpToDate } = state.maxQuantities
   const { take, reset } = useHandOver(state, props, emit)
 
   if (props.order) {
@@ -60,14 +71,37 @@ export function createTicket(props: TicketProps, emit: TicketEmit) {
     held.value = { stock: { ...stockOf(props.order), name: symbolName }, filled, chosen: {} }
   }
 
-  /** Takes a quantity that the user has picked from those on offer, in whole lots. */
-  function pickQuantity(quantity: number | null | undefined) {
-    if (!lot.value) return
-    if (quantity) set({ entrustAmount: wholeLots(quantity, lot.value) })
-    else $message($t(LESS_THAN_A_LOT))
+  /** Takes a quantity in whole lots. Tells whether that comes to any. */
+  function pickQuantity(quantity: number, tooLittle = LESS_THAN_A_LOT): boolean {
+    if (!lot.value) return false
+    const entrustAmount = wholeLots(quantity, lot.value)
+    if (entrustAmount >= lot.value) set({ entrustAmount })
+    else $message($t(tooLittle))
+    return entrustAmount >= lot.value
   }
 
-  const ticket = { ...state, props, take, reset, pickQuantity }
+  /**
+   * Takes a part of what the account can trade now. A quantity that the user enters before that is known goes before
+   * it, and another stock has nothing to do with it.
+   */
+  async function pickPart(figure: Tradable, ratio = 1, tooLittle?: Text): Promise<boolean> {
+    held.value.counting = undefined
+    if (lot.value && !isCurrent(figure)) {
+      const turn = (held.value.counting = Symbol())
+      const isWanted = () => held.value.counting === turn
+      const isKnown = await waitAtMost(PATIENCE, bringUpToDate(figure, isWanted))
+      if (!isWanted()) return false
+      held.value.counting = undefined
+      if (!isKnown) {
+        $message($t(UNKNOWN))
+        return false
+      }
+    }
+    return pickQuantity((state.quantities.value[figure] ?? 0) * ratio, tooLittle)
+  }
+  onScopeDispose(() => void (held.value.counting = undefined))
+
+  const ticket = { ...state, props, take, reset, pickQuantity, pickPart }
   provide(KEY, ticket)
   return ticket
 }

@@ -1,8 +1,7 @@
 import type { TradeShortcut } from '../core/hotKeys/shortcutEntry'
 import { $bus } from '../core/bus'
-import { $t, type Text } from '../core/texts'
+import type { Text } from '../core/texts'
 import { ENTRUST_TYPE, lockTrade, marketPrice, unLock, writePrice } from '../trade'
-import { $message } from '../ui/toast'
 import { useHotKeys } from '../ui/useHotKeys'
 import { commonQuantities } from './commonQuantities'
 import { nextQuantity, wholeLots } from './orderForm'
@@ -24,35 +23,28 @@ export function useTradeHotKeys(
   { place, amend }: Submit,
   stepPrice: (direction: 'plus' | 'minus') => void,
 ) {
-  const { props, form, market, quote, quantities, lot, set } = ticket
+  const { props, form, market, quote, lot, set, pickPart } = ticket
 
-  const submit = (type: TradeShortcut['type']) => {
-    if (!props.order) return place(type === 'sell' ? ENTRUST_TYPE.SELL : ENTRUST_TYPE.BUY)
+  const submit = async (type: TradeShortcut['type'], fill?: () => Promise<boolean>) => {
+    if (!props.order) return place(type === 'sell' ? ENTRUST_TYPE.SELL : ENTRUST_TYPE.BUY, fill)
+    if (fill && !(await fill())) return
     if ((type === 'buy') === (props.order.entrustSide === 'B')) return amend()
   }
 
-  /** A part of what can be traded, in whole lots. Tells whether that came to any. */
-  function fill(most: number | undefined, ratio = 1): boolean {
-    if (!lot.value) return false
-    const quantity = wholeLots((most ?? 0) * ratio, lot.value)
-    if (quantity >= lot.value) set({ entrustAmount: quantity })
-    else $message($t(LESS_THAN_A_LOT))
-    return quantity >= lot.value
-  }
-  const fillCash = (ratio?: number) => fill(quantities.value.maxBuyQty, ratio)
-  const fillPosition = (ratio?: number) => fill(quantities.value.maxSellQty, ratio)
+  const fillCash = (ratio?: number) => pickPart('maxBuyQty', ratio, LESS_THAN_A_LOT)
+  const fillPosition = (ratio?: number) => pickPart('maxSellQty', ratio, LESS_THAN_A_LOT)
 
   const actions: Record<string, ((key: TradeShortcut) => unknown) | undefined> = {
     submit: ({ type }) => submit(type),
-    cashBuy: ({ ratio }) => fillCash(ratio) && submit('buy'),
-    holdSell: ({ ratio }) => fillPosition(ratio) && submit('sell'),
+    cashBuy: ({ ratio }) => submit('buy', () => fillCash(ratio)),
+    holdSell: ({ ratio }) => submit('sell', () => fillPosition(ratio)),
     fillCashAmount: ({ ratio }) => fillCash(ratio),
     fillHoldAmount: ({ ratio }) => fillPosition(ratio),
     fillPrice({ priceKey = 'latestPrice', ratio, maxBuyCount, maxSellCount }) {
       const price = marketPrice(quote.value, priceKey)
       if (price) set({ entrustPrice: writePrice(price, market.value) })
-      if (maxBuyCount) fillCash(ratio)
-      if (maxSellCount) fillPosition(ratio)
+      if (maxBuyCount) void fillCash(ratio)
+      if (maxSellCount) void fillPosition(ratio)
     },
     priceInput: ({ direction }) => stepPrice(direction!),
     countInput({ direction }) {

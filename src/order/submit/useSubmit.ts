@@ -26,6 +26,8 @@ import { $message } from '../../ui/toast'
 import { confirmationOf } from '../confirm/confirmLines'
 import { openOrderConfirm } from '../confirm/openOrderConfirm'
 import { hasPrice, placedType } from '../orderForm'
+import { triggersOf } from '../orderRules'
+import { ticketTexts } from '../texts'
 import type { Ticket, TicketEmit } from '../useTicket'
 import { acceptsGreyMarket, discloseNightRisk } from './disclosures'
 import { priceText, requestOf, type Draft } from './draft'
@@ -57,7 +59,7 @@ const CLOSE_DELAY = 2000
  * sent, whatever happens to the form meanwhile. Until that has come to its end, further presses do nothing.
  */
 export function useSubmit(ticket: Ticket, emit: TicketEmit) {
-  const { form, draft, isBuyRefused, set } = ticket
+  const { held, form, draft, isBuyRefused, set } = ticket
   const route = useRoute()
   const isBusy = ref(false)
 
@@ -76,15 +78,28 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
 
   /** What the order lacks, for the user. */
   function findFault(): string | undefined {
-    const { stockCode, exchangeType, entrustPrice, entrustAmount } = form.value
+    const order = form.value
+    const { stockCode, exchangeType, entrustPrice, entrustAmount } = order
     if (stockCode && exchangeType === undefined) return t.notTradable
-    if (hasPrice(form.value) && !Number(entrustPrice)) return t.noPrice
+    const trigger = triggersOf(order).find(({ name }) => !Number(order[name]))
+    if (trigger) return t.missing(trigger.label)
+    if (hasPrice(order) && !Number(entrustPrice)) return t.noPrice
     if (!entrustAmount) return t.noQuantity
     if (!stockCode) return t.missing(REQUIRED_FIELDS[0].cn)
-    return placedType(form.value) ? undefined : t.noType
+    if (!placedType(order)) return t.noType
+    if (order.orderType === 'GTD' && !order.validDate) return t.missing(ticketTexts.expiryDate)
   }
 
-  const place = alone(async (side: EntrustType) => {
+  /** A quantity that comes with the press is for the order on screen then: whoever changes that meanwhile orders none. */
+  async function isFilled(fill: () => Promise<boolean>) {
+    const choices = () => JSON.stringify({ ...held.value.chosen, entrustAmount: null })
+    const before = choices()
+    return (await fill()) && choices() === before
+  }
+
+  /** `fill` works the quantity out first, and tells whether there is any. */
+  const place = alone(async (side: EntrustType, fill?: () => Promise<boolean>) => {
+    if (fill && !(await isFilled(fill))) return
     if (isLocked()) return unLock()
     if (side === ENTRUST_TYPE.BUY && isBuyRefused.value) return
     if (form.value.entrustProp === 'LMT-NIGHT' && !$bus.ignoreNightConfirm) return discloseNightRisk()

@@ -56,6 +56,6 @@ export function sharesOf(level: OrderBookLevel | undefined) {
 
 type Side = 'bid' | 'ask'
 
-/** What stands on a side from the best price down to a level. */
+/** What stands on a side from the best price down to a level. Sizes may come as text. */
 export const amountDownTo = (levels: readonly OrderBookLevel[], side: Side, place: number) =>
-  levels.slice(0, place + 1).reduce((sum, level) => sum + level[`${side}Size`], 0)
+  levels.slice(0, place + 1).reduce((sum, level) => sum + Number(level[`${side}Size`]), 0)
