@@ -1,4 +1,9 @@
-import type { RouteParamsRawGeneric, Router } from 'vue-router'
+import {
+  isNavigationFailure,
+  NavigationFailureType,
+  type RouteParamsRawGeneric,
+  type Router,
+} from 'vue-router'
 
 let given: RouteParamsRawGeneric = {}
 let latest: RouteParamsRawGeneric = {}
@@ -17,7 +22,10 @@ export function keepNavigationParams(router: Router) {
       return go(to)
     }
   }
+  router.options.history.listen(() => (given = {}))
   router.afterEach((_to, _from, failure) => {
+    // What is given belongs to the navigation that has taken its place.
+    if (isNavigationFailure(failure, NavigationFailureType.cancelled)) return
     if (!failure) latest = given
     given = {}
   })

@@ -1,18 +1,12 @@
+import { keepLeft, takeLeft } from '../core/leftState'
 import type { ColumnSort } from '../ui/table/column'
 
-/** Where the user left a list for one of its stocks. It stands in his history, so that only the way back has it. */
+/** Where the user left a list for one of its stocks. */
 export interface LeftPlace {
   index: number
   id: string
   sort?: ColumnSort
 }
 
-export const keepPlace = (place?: LeftPlace) =>
-  history.replaceState({ ...history.state, leftPlace: place }, '')
-
-/** The place counts once. */
-export function takePlace(): LeftPlace | undefined {
-  const place: LeftPlace | undefined = history.state?.leftPlace
-  if (place) keepPlace()
-  return place
-}
+export const keepPlace = (place: LeftPlace) => keepLeft('place', place)
+export const takePlace = () => takeLeft<LeftPlace>('place')

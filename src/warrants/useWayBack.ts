@@ -1,16 +1,14 @@
 import { onBeforeRouteLeave, useRoute } from 'vue-router'
-
-const keep = (left?: object) => history.replaceState({ ...history.state, left }, '')
+import { keepLeft, takeLeft } from '../core/leftState'
 
 /**
- * Who leaves a page for one of its stocks finds it as it was when he comes back. What `read` tells then stands in his
- * history, so that on any other way the page begins anew.
+ * Who leaves a page for another part of the client finds it as it was when he comes back: `read` tells how. On any other
+ * way the page begins anew.
  */
 export function useWayBack<State>(read: () => State): State | undefined {
-  const { page, state } = history.state?.left ?? {}
-  if (page) keep()
+  const left = takeLeft<{ page: unknown; state: State }>('page')
   onBeforeRouteLeave((to, from) => {
-    if (to.name === 'optional') keep({ page: from.name, state: read() })
+    if (to.matched[0] !== from.matched[0]) keepLeft('page', { page: from.name, state: read() })
   })
-  return page === useRoute().name ? state : undefined
+  return left?.page === useRoute().name ? left?.state : undefined
 }

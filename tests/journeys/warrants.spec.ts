@@ -25,6 +25,11 @@ test('a trader goes through the bull contracts on one stock, and finds their lis
   await expect(names).toHaveCount(listed)
   await expect(filter).toContainText('00700')
 
+  // So he does after a look at his orders.
+  await page.getByRole('link', { name: '交易' }).click()
+  await page.getByRole('link', { name: '市場' }).click()
+  await expect(filter).toContainText('00700')
+
   // On any other way it begins anew.
   await page.getByRole('tab', { name: '界內證' }).click()
   await page.getByRole('tab', { name: '窩輪牛熊' }).click()

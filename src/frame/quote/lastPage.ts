@@ -1,6 +1,7 @@
-import type { RouteLocationNormalized } from 'vue-router'
+import type { HistoryState, RouteLocationNormalized } from 'vue-router'
+import { leftState } from '../../core/leftState'
 
-type Page = Pick<RouteLocationNormalized, 'name' | 'params'>
+type Page = Pick<RouteLocationNormalized, 'name' | 'params'> & { state?: HistoryState }
 
 /** The market page that the user had open last in this window. */
 let lastPage: Page | undefined
@@ -9,7 +10,12 @@ export function rememberPage({ name, params, matched }: RouteLocationNormalized)
   if (matched[0]?.name === 'quote') lastPage = { name, params }
 }
 
-/** Who comes back to the markets by their front door finds the page that he left. */
+/** The user goes from the markets to another part of the client. */
+export function leaveLastPage() {
+  if (lastPage) lastPage = { ...lastPage, state: { left: leftState() as HistoryState } }
+}
+
+/** Who comes back to the markets by their front door finds the page that he left, as he left it. */
 export function reopenLastPage(to: RouteLocationNormalized) {
   if (to.name === 'optionalStock' && lastPage && lastPage.name !== to.name) return lastPage
 }

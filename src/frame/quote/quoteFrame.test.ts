@@ -4,6 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { h } from 'vue'
 import { createMemoryHistory, createRouter, RouterView, type RouteRecordRaw } from 'vue-router'
 import { $bus } from '../../core/bus'
+import { keepLeft } from '../../core/leftState'
 import { useOptionalStore } from '../../core/store/optional'
 import { useRootStore } from '../../core/store/root'
 import QuoteFrame from './QuoteFrame.vue'
@@ -63,11 +64,13 @@ it('leads to the markets without filling the history', async () => {
   await expect.poll(tabs).toHaveLength(5)
 })
 
-it('opens the page again that was open last, with its stock', async () => {
-  const { go } = await openClient()
+it('opens the page again that was open last, with its stock and what the user has left on it', async () => {
+  const { go, router } = await openClient()
   await go('/quote/usOption/usAAPL')
+  keepLeft('filter', 'calls')
   await go('/trade')
   expect(await go('/quote/optionalStock')).toBe('/quote/usOption/usAAPL')
+  expect(router.options.history.state.left).toEqual({ filter: 'calls' })
   expect(await go('/quote/optionalStock')).toBe('/quote/optionalStock')
   await go('/trade')
   expect(await go('/quote/optionalStock')).toBe('/quote/optionalStock')
