@@ -1,0 +1,10 @@
+import type { Directive } from 'vue'
+import './strip.css'
+
+/** A row of tabs that may be wider than its place: the wheel moves it, and it fades where there is more. */
+export const vStrip: Directive<HTMLElement> = {
+  created(element) {
+    element.dataset.strip = ''
+    element.addEventListener('wheel', ({ deltaY }) => void (element.scrollLeft += deltaY), { passive: true })
+  },
+}
