@@ -37,6 +37,22 @@ it('ends with a page that has nothing new, however often it comes', async () => 
   expect(load).toHaveBeenCalledTimes(2)
 })
 
+it('renews what it holds in its place, unless the user goes on meanwhile', async () => {
+  let day = 100
+  const { list, next, renew } = open(
+    async (held) => Array.from({ length: 20 }, (_, i) => day + held.length + i),
+    options,
+  )
+  await settle()
+  await next()
+  day = 200
+  await renew()
+  expect([list.value.length, list.value[0], list.value.at(-1)]).toEqual([40, 200, 239])
+  day = 300
+  await Promise.all([renew(), next()])
+  expect([list.value.length, list.value[0]]).toEqual([60, 200])
+})
+
 it('begins anew with another question, and drops what still comes for the one before', async () => {
   const answers: ((rows: number[]) => void)[] = []
   const about = ref('Monday')

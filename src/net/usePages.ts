@@ -22,22 +22,45 @@ export function usePages<Row>(
   /** The present list: pages of no other count. */
   let series = {}
 
+  const join = (held: Row[], page?: Row[]) => {
+    const keys = new Set(held.map(keyOf))
+    return [...held, ...(page ?? []).filter((record) => !keys.has(keyOf(record)))]
+  }
+
   async function next() {
     if (state.value === 'loading' || state.value === 'complete') return
     state.value = 'loading'
     const turn = series
     try {
-      const page = (await load(list.value)) ?? []
+      const page = await load(list.value)
       if (turn !== series) return
-      const held = new Set(list.value.map(keyOf))
-      const added = page.filter((record) => !held.has(keyOf(record)))
-      list.value = [...list.value, ...added]
-      state.value = added.length ? 'waiting' : 'complete'
-      if (added.length < pageSize) void next()
+      const before = list.value.length
+      list.value = join(list.value, page)
+      const added = list.value.length - before
+      state.value = added ? 'waiting' : 'complete'
+      if (added < pageSize) void next()
     } catch (error) {
       if (turn !== series) return
       console.warn('usePages', error)
       state.value = 'failed'
+    }
+  }
+
+  /** Asks once more for all that is held, and shows it in place of that. */
+  async function renew() {
+    const held = list.value
+    let fresh: Row[] = []
+    let before: number
+    try {
+      do {
+        before = fresh.length
+        fresh = join(fresh, await load(fresh))
+        if (list.value !== held) return // the user has gone on
+      } while (fresh.length > before && fresh.length < held.length)
+      list.value = fresh
+      if (state.value !== 'loading') state.value = fresh.length ? 'waiting' : 'complete'
+    } catch (error) {
+      console.warn('usePages', error)
     }
   }
 
@@ -53,5 +76,5 @@ export function usePages<Row>(
   )
   onScopeDispose(() => (series = {}))
 
-  return { list, state, next }
+  return { list, state, next, renew }
 }
