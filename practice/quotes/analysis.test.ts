@@ -3,7 +3,8 @@ import { createBroker } from '../broker/broker'
 import { createMarket } from '../market/market'
 import { quoteService } from '.'
 
-const market = createMarket(() => Date.parse('2026-06-03T06:00:00Z'))
+let now = Date.parse('2026-06-03T06:00:00Z')
+const market = createMarket(() => now)
 const service = quoteService(market, createBroker({ deliver() {}, market }))
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
@@ -29,6 +30,14 @@ it('tells of each broker what its ranking says, and no more net trading than the
   expect(bought).toBeLessThan(volume)
   expect(slist[0].holdVolume).toBeLessThan(0)
   expect(shortShares).toBeLessThan(volume)
+})
+
+it('ranks what brokers have bought today so far', () => {
+  const { blist } = ask('broker/list', { type: 0 })
+  now += 3_600_000
+  const later = ask('broker/list', { type: 0 }).blist
+  expect(later[0].brokerCode).toBe(blist[0].brokerCode)
+  expect(later[0].holdVolume).toBeGreaterThan(blist[0].holdVolume)
 })
 
 it('pages through the days without a gap, and sums them up', () => {

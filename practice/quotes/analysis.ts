@@ -10,6 +10,7 @@ import {
   type ShortSellingDay,
 } from '../../src/net/analysisRecords'
 import { KLineDirection, KLineType } from '../../src/net/klineTypes'
+import { partOfDay } from '../market/activity'
 import { readBars } from '../market/bars'
 import { brokerHoldings, connectHolding, shortPart } from '../market/custody'
 import { dateNumber, dateOf, readDay, type Day } from '../market/exchanges'
@@ -27,7 +28,7 @@ const periods: Partial<Record<BrokerRank, number>> = {
   [BrokerRank.days60]: 60,
 }
 
-/** What the Hong Kong exchange publishes about the holders and sellers of a stock. Whole days, but for the ranking of today. */
+/** What the Hong Kong exchange publishes about the holders and sellers of a stock. Whole days, but for the ranking of today: it follows the hours. */
 export function analysis({ find, viewOf }: QuoteDesk): Service {
   const open = (call: Call) => {
     const security = find(call.params)
@@ -87,8 +88,12 @@ export function analysis({ find, viewOf }: QuoteDesk): Service {
         }
       }
       const before = brokerHoldings(security, last - days)
+      const passed = isToday ? partOfDay(security, today, time) : 1
       const net = holdings
-        .map(({ code, shares }, place) => ({ brokerCode: code, holdVolume: shares - before[place].shares }))
+        .map(({ code, shares }, place) => ({
+          brokerCode: code,
+          holdVolume: Math.round((shares - before[place].shares) * passed),
+        }))
         .sort((a, b) => b.holdVolume - a.holdVolume)
       return {
         latestTime,
