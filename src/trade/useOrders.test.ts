@@ -24,7 +24,7 @@ afterEach(() => {
 
 /** Today's orders, and the requests for them, which the test answers. */
 function open() {
-  const requests: { market?: string; answer(rows: OrderRecord[] | null): void; fail(): void }[] = []
+  const requests: { market?: string; answer(rows: OrderRecord[]): void; fail(): void }[] = []
   vi.spyOn(tradeApi, 'stockOrderTodayList').mockImplementation(
     (query) =>
       new Promise((answer, fail) =>
@@ -46,7 +46,7 @@ it('shows only the answer to the newest request, and none of another market or a
 
   exchangeType.value = 67
   expect([answer.value, requests[2].market]).toEqual([undefined, 'HGT,SGT'])
-  requests[2].answer(null)
+  requests[2].answer([])
   await flushPromises()
   expect(answer.value).toEqual([])
 
@@ -99,7 +99,7 @@ it('lengthens the history page by page, keeps it so when an order changes, and b
     list: rows(...Array.from({ length: Math.min(pageSize, 100) }, (_, i) => String(i))),
   }))
   const status = ref<string>()
-  const { more, hasMore } = scope.run(() =>
+  const { more, hasMore, whole } = scope.run(() =>
     useOrderHistory(() => ({ exchangeType: -1, status: status.value })),
   )!
   for (let i = 0; i < 4; i++) {
@@ -112,4 +112,6 @@ it('lengthens the history page by page, keeps it so when an order changes, and b
   $bus.$emit('cancelTradeSuccess')
   status.value = '6'
   expect(ask.mock.calls.map(([{ pageSize }]) => pageSize)).toEqual([40, 80, 120, 120, 40])
+  await flushPromises()
+  expect(await whole()).toHaveLength(100)
 })

@@ -26,14 +26,20 @@ function todayQuery(exchangeType: Markets) {
 
 /** Today's orders, newest first. */
 export function useTodayOrders(exchangeType: Markets, options?: ListOptions) {
-  const ask = async (query: { market?: string }) => (await tradeApi.stockOrderTodayList(query)) ?? []
-  return useTradeList(() => todayQuery(exchangeType), ask, options)
+  return useTradeList(
+    () => todayQuery(exchangeType),
+    (query) => tradeApi.stockOrderTodayList(query),
+    options,
+  )
 }
 
 /** What today's orders have traded. */
 export function useTodayDeals(exchangeType: Markets, options?: ListOptions) {
-  const ask = async (query: { market?: string }) => (await tradeApi.stockOrderTodayBusiness(query)) ?? []
-  return useTradeList(() => todayQuery(exchangeType), ask, options)
+  return useTradeList(
+    () => todayQuery(exchangeType),
+    (query) => tradeApi.stockOrderTodayBusiness(query),
+    options,
+  )
 }
 
 export interface OrderFilter {

@@ -1,5 +1,7 @@
+import { recordOrNone } from '../../core/checked'
 import { brokerHttp } from '../clients'
 import { sendOnce } from '../httpClient'
+import { conditionOrders, deals, orderDetail, orders } from './orderChecks'
 import type {
   ConditionOrderRecord,
   DealRecord,
@@ -134,17 +136,21 @@ export const orderApi = {
     sendOnce,
   ),
   /** Newest first. Markets are joined by commas; without one: all. */
-  stockOrderTodayList: brokerHttp.post<{ market?: string }, OrderRecord[] | null>(
+  stockOrderTodayList: brokerHttp.post<{ market?: string }, OrderRecord[]>(
     '/api/order/stock-order-today-list/v1',
+    { check: orders },
   ),
-  stockOrderTodayBusiness: brokerHttp.post<{ market?: string }, DealRecord[] | null>(
+  stockOrderTodayBusiness: brokerHttp.post<{ market?: string }, DealRecord[]>(
     '/api/order/stock-order-today-business/v1',
+    { check: deals },
   ),
   queryHisOrder: brokerHttp.post<PageRequest<OrderQuery & { market?: string }>, Page<OrderRecord>>(
     '/api/order/query-his-order',
+    { check: recordOrNone(['total'], { list: orders }) },
   ),
   queryOrderDetail: brokerHttp.post<{ orderId: string }, OrderDetailRecord>(
     '/api/order/query-order-detail/v1',
+    { check: orderDetail },
   ),
   /** The user's trades of a stock. `type`: 0 on the time-sharing chart, 1 on daily bars. */
   queryOrderKline: brokerHttp.post<OrderKlineRequest, OrderKline>('/api/order/query-order-kline/v1'),
@@ -176,6 +182,7 @@ export const orderApi = {
   smartOrderCancel: brokerHttp.post<{ orderId: string }>('/api/order/smart-order-cancel/v1', sendOnce),
   smartOrderList: brokerHttp.post<PageRequest<OrderQuery>, Page<ConditionOrderRecord>>(
     '/api/order/smart-order-list/v1',
+    { check: recordOrNone(['total'], { list: conditionOrders }) },
   ),
 
   fetchOptionCodeWhiteList: brokerHttp.post<{ market: 'US'; stockCode: string }, { stockCode: string }[]>(

@@ -20,7 +20,7 @@ type Amendment = { entrustPrice: number; entrustQty: number } | { fault: string 
 function usualStep({ market, entrustPrice }: OrderRecord, direction: Direction): number {
   const isOption = market === 'OP'
   const [border, below, above] = isOption ? [3, 0.01, 0.05] : [1, 0.0001, 0.01]
-  const isAbove = Number(entrustPrice) > border || (Number(entrustPrice) === border && direction === 'plus')
+  const isAbove = entrustPrice > border || (entrustPrice === border && direction === 'plus')
   return isAbove ? above : below
 }
 
@@ -33,7 +33,7 @@ export function amendPrice(
   const step = qtyUnit ? new Decimal(qtyUnit).div(10_000) : new Decimal(usualStep(order, direction))
   const price = new Decimal(order.entrustPrice)[direction](step)
   if (price.lt(step)) return { fault: t.priceTooLow }
-  return { entrustPrice: price.toNumber(), entrustQty: Number(order.entrustQty) }
+  return { entrustPrice: price.toNumber(), entrustQty: order.entrustQty }
 }
 
 export function amendQuantity(
@@ -43,5 +43,5 @@ export function amendQuantity(
 ): Amendment {
   const quantity = new Decimal(order.entrustQty)[direction](trdUnit || 1)
   if (quantity.lte(order.businessQty || 0)) return { fault: t.quantityTooLow }
-  return { entrustPrice: Number(order.entrustPrice), entrustQty: quantity.toNumber() }
+  return { entrustPrice: order.entrustPrice, entrustQty: quantity.toNumber() }
 }

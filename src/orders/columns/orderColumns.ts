@@ -199,7 +199,7 @@ export const conditionColumns = (): TableBaseColumn<ConditionOrderRecord>[] => [
     label: t.entrustAmount,
     hasSort: true,
     format: (order) =>
-      isAtMarket(order) ? '--' : formatNumberComma(Number(Number(order.entrustAmount).toFixed(3))),
+      isAtMarket(order) ? '--' : formatNumberComma(Number(order.entrustAmount?.toFixed(3))),
   },
   sortable(shared.placed),
   sortable(shared.updated),
