@@ -71,6 +71,17 @@ it('joins what was pushed with the first page, and never mixes stocks or parts o
   expect(idsOf(ticks.value)).toEqual([2])
 })
 
+it('begins anew with the first trade of another day', async () => {
+  const { ticks } = scope.run(() => useTicks(() => ({ stockId: 'hkA', session: 1 })))!
+  answers.A1({ list: ticksDownFrom(9, 3) })
+  await flushPromises()
+  const DAY = 1e9
+  pushTick({ ...aTick(2), time: aTick(2).time + DAY })
+  answers.A1({ list: ticksDownFrom(2, 2).map((tick) => ({ ...tick, time: tick.time + DAY })) })
+  await flushPromises()
+  expect(idsOf(ticks.value)).toEqual([2, 1])
+})
+
 it('goes back through the day without a gap or a trade told twice, one page at a time', async () => {
   const pages = [ticksDownFrom(10, 4), ticksDownFrom(6, 4), []]
   const ask = vi

@@ -5,7 +5,7 @@ import type { Tick } from '../../net/push/quotePush'
 import type { PageContext, TickPage } from '../../net/stockTrades'
 import { useAnswer } from '../../net/useAnswer'
 import { useTopics } from '../../net/useTopics'
-import { isOlder, joinTicks, loadTicks, topicsOf, type TickSource } from './ticks'
+import { dayOf, isOlder, joinTicks, loadTicks, topicsOf, type TickSource } from './ticks'
 
 /** So many of the newest trades are kept. */
 const LENGTH = 156
@@ -30,10 +30,17 @@ export function useTicks(source: () => TickSource | undefined) {
   }
   watch(() => JSON.stringify(about.value), forget, { flush: 'sync' })
 
+  /** Returns whether a day begins with them: those of the day before go. */
+  function add(newer: readonly Tick[]): boolean {
+    const isNewDay = !!known.length && !!newer.length && dayOf(newer[0]!) > dayOf(known[0]!)
+    known = joinTicks(isNewDay ? [] : known, newer).slice(0, LENGTH)
+    return isNewDay
+  }
+
   const { answer, isLoading, failure, reload } = useAnswer(() => about.value, loadTicks)
   const learn = (page: TickPage | undefined) => {
     if (!page) return
-    known = joinTicks(known, page.list ?? []).slice(0, LENGTH)
+    add(page.list ?? [])
     draw()
   }
   watch(answer, learn, { immediate: true, flush: 'sync' })
@@ -42,7 +49,7 @@ export function useTicks(source: () => TickSource | undefined) {
     ({ quote }) => {
       const tick = quote?.[0].tk?.data
       if (!tick) return
-      known = joinTicks([tick], known).slice(0, LENGTH)
+      if (add([tick])) void reload()
       drawSoon()
     },
     { onRenew: reload },
