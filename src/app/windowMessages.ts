@@ -9,6 +9,7 @@ import { setStockColor } from '../core/stockColor'
 import { useNoticeStore } from '../core/store/notice'
 import { logOut } from '../net/logOut'
 import { reloadOrders } from '../trade'
+import { beginAnew } from '../ui/beginAnew'
 
 function applyStockColor() {
   const stockColor = $settingsStore.get('stockColor')
@@ -46,7 +47,7 @@ const pageMessages: Record<string, (message: { url?: string }) => void> = {
  */
 function leaveLoginOfOthers() {
   onChangeElsewhere(['login', 'secret-auth'], () => {
-    if ($bus.isLogin && !isOwnLogin()) reload()
+    if ($bus.isLogin && !isOwnLogin()) beginAnew()
   })
 }
 

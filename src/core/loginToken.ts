@@ -14,12 +14,22 @@ export const isOwnLogin = () => loginToken() !== '' && storedLogin().id === ownL
 
 /** Begins the session of this window, and of all that open from now on, for the user that `$bus` names. */
 export function storeFinishedToken(token: string) {
+  ownLogin = storeNextLogin(token)
+  $bus.token = token
+}
+
+/**
+ * Begins the session of all windows that open from now on. This one still shows the account before: it can do nothing
+ * more until its page has come anew. Returns the id of the login.
+ */
+export function storeNextLogin(token: string): string {
   // Should the new user's record or watch list not load, nobody must see that of the user before him.
   for (const key of ['userInfoAggregation', 'selfStock', 'sessionEnd']) $settingsStore.remove(key)
+  const id = uuid()
+  // Before the token: no other window may take that for one of its own login.
+  storeLogin({ id, uuid: $bus.uuid })
   $settingsStore.putSecret('secret-auth', token)
-  ownLogin = uuid()
-  storeLogin({ id: ownLogin, uuid: $bus.uuid })
-  $bus.token = token
+  return id
 }
 
 /** Takes back a login that leads nowhere. */

@@ -1,7 +1,7 @@
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { uuid } from '../core/identifiers'
-import { loginToken } from '../core/loginToken'
+import { isOwnLogin, loginToken } from '../core/loginToken'
 
 export type HeaderRecord = Record<string, string | number>
 
@@ -23,7 +23,7 @@ export function fixedHeaders(): HeaderRecord {
 /** Who asks, as the session stands now. */
 export function sessionHeaders(): HeaderRecord {
   return {
-    Authorization: loginToken(),
+    Authorization: isOwnLogin() ? loginToken() : '',
     'X-Type': $bus.appType,
     'X-Uid': $bus.uuid,
     'X-Fund-Account': $env.isQuelvar ? $bus.zvTradeId : $bus.fundAccount,

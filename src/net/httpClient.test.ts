@@ -6,6 +6,7 @@ import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { platform } from '../core/platform'
 import { record, text } from '../core/checked'
+import { storeFinishedToken, storeNextLogin } from '../core/loginToken'
 import { $settingsStore } from '../core/settings'
 import { HttpClient } from './httpClient'
 
@@ -27,7 +28,7 @@ interface Received {
 let server: Server
 let received: Received[]
 /** What the server says next; then only successes. */
-let answers: ({ status?: number; body?: unknown } | 'silence')[]
+let answers: ({ status?: number; body?: unknown; text?: string } | 'silence')[]
 let http: HttpClient
 
 beforeEach(async () => {
@@ -48,7 +49,7 @@ beforeEach(async () => {
     const answer = answers.shift() ?? { body: { code: 0, msg: '', data: 'done' } }
     if (answer === 'silence') return
     response.writeHead(answer.status ?? 200, { 'content-type': 'application/json' })
-    response.end(JSON.stringify(answer.body))
+    response.end(answer.text ?? JSON.stringify(answer.body))
   })
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve))
   http = new HttpClient(`http://127.0.0.1:${(server.address() as AddressInfo).port}`)
@@ -56,6 +57,7 @@ beforeEach(async () => {
 
 afterEach(() => {
   $settingsStore.clearAll()
+  $bus.token = ''
   vi.restoreAllMocks()
   server.closeAllConnections()
   server.close()
@@ -121,7 +123,36 @@ it('tells who asks, as the session stands at the request', async () => {
   expect(known['x-trans-id']).not.toBe(forOther['x-trans-id'])
 })
 
+it('sends nothing once another window has logged out, or in to another account', async () => {
+  storeFinishedToken('tok-1')
+  const ask = http.get('/ask')
+  $settingsStore.putSecret('secret-auth', 'the same login, renewed')
+  await ask()
+  expect(received[0]!.headers.authorization).toBe('the same login, renewed')
+
+  storeNextLogin('tok-2')
+  await expect(ask()).rejects.toMatchObject({ code: 300101 })
+  $settingsStore.clearAll()
+  await expect(ask()).rejects.toMatchObject({ code: 300101 })
+  $bus.token = '' // the page at the login is nobody's
+  storeNextLogin('tok-3')
+  await ask()
+  expect(received.slice(1).map(({ headers }) => headers.authorization)).toEqual([''])
+})
+
 describe('answers', () => {
+  it('keeps ids that come as numbers beyond their precision', async () => {
+    const name = JSON.stringify('"orderId": 9007199254740993}')
+    const text = `{"orderId": 9007199254740993, "id":12, "name":${name}, "uuid":9007199254740993}`
+    answers = [{ text: `{"code":0,"data":${text}}` }]
+    await expect(http.get('/')()).resolves.toEqual({
+      orderId: '9007199254740993',
+      id: 12,
+      name: '"orderId": 9007199254740993}',
+      uuid: '9007199254740993',
+    })
+  })
+
   it.each([
     [{ price: 1 }, { price: 1 }],
     [null, undefined],
@@ -161,7 +192,7 @@ describe('answers', () => {
 
 describe('time-outs', () => {
   it('sends the request once more, with new ids but for the same session', async () => {
-    $settingsStore.putSecret('secret-auth', 'tok-1')
+    storeFinishedToken('tok-1')
     const attempts: InternalAxiosRequestConfig[] = []
     const timesOutOnce: AxiosAdapter = (config) => {
       $settingsStore.putSecret('secret-auth', 'tok-2')
@@ -195,7 +226,7 @@ describe('a session that the server has ended', () => {
   ])('$name', async ({ tokenNow, isLogin = true, env = {}, path = '/pelwynsg-jy/x', ends }) => {
     Object.assign($env, env)
     const clear = vi.spyOn($bus, 'clearUserInfo').mockImplementation(() => {})
-    $settingsStore.putSecret('secret-auth', 'tok-1')
+    storeFinishedToken('tok-1')
     $bus.token = isLogin ? 'tok-1' : ''
     answers = [{ body: { code: 300101, msg: 'log in again' } }]
 

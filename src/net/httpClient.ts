@@ -1,8 +1,12 @@
 import axios, { AxiosError, isAxiosError, type AxiosRequestConfig } from 'axios'
+import { $bus } from '../core/bus'
 import type { Check } from '../core/checked'
 import { $env } from '../core/env'
+import { isOwnLogin } from '../core/loginToken'
 import { attemptHeaders, fixedHeaders, sessionHeaders, type HeaderRecord } from './commonHeaders'
-import { readReply, type Reply } from './reply'
+import { exactIds } from './exactIds'
+import { readReply, SESSION_ENDED, type Reply } from './reply'
+import { markTrade } from './tradesUnderWay'
 
 /** What a failed operation rejects with: the server's own reply, or what is known of a lost request. */
 export interface ApiError {
@@ -26,6 +30,8 @@ export interface RequestConfig extends Omit<AxiosRequestConfig, 'headers'> {
   headers?: HeaderRecord
   /** How often a request that timed out is sent again. */
   retryTimes?: number
+  /** Its outcome is worth money: nobody leaves his account before the answer without being asked. */
+  isTrade?: boolean
 }
 
 /** What is settled for all requests of an operation. `check`: a reply without a whole answer is a failure. */
@@ -37,6 +43,9 @@ type Settled<Answer> = RequestConfig & { check?: Check<Answer> }
  * repeating one whose connection broke; by the same `X-Request-Id` the services know that for one and the same.
  */
 export const sendOnce: RequestConfig = { retryTimes: 0 }
+
+/** For orders, transfers, and whatever else moves money or shares. */
+export const sendTrade: RequestConfig = { ...sendOnce, isTrade: true }
 
 /**
  * An upload that is given up may still reach the server, and then undoes what was saved after it. So the client
@@ -66,6 +75,10 @@ export class HttpClient {
     timeout: 30_000,
     transitional: { clarifyTimeoutError: true },
     formSerializer: { indexes: true },
+    transformResponse: [
+      (body) => (typeof body === 'string' ? exactIds(body) : body),
+      ...[axios.defaults.transformResponse ?? []].flat(),
+    ],
   })
   private readonly prefix: string = ''
 
@@ -117,7 +130,9 @@ export class HttpClient {
     return async (params?: Params, config: RequestConfig = {}) => {
       const encoded = encode(params ?? {})
       const headers = { ...encoded.headers, ...settled.headers, ...config.headers }
-      const data = await this.send({ url, ...encoded, ...settled, ...config, headers })
+      const reply = this.send({ url, ...encoded, ...settled, ...config, headers })
+      if (settled.isTrade) markTrade(reply)
+      const data = await reply
       if (!check) return data as Answer
       const answer = check(data)
       if (answer === undefined) throw { code: 'ERR_ANSWER', msg: '', data } satisfies ApiError
@@ -125,7 +140,10 @@ export class HttpClient {
     }
   }
 
-  private async send({ retryTimes = 1, ...request }: RequestConfig): Promise<unknown> {
+  private async send({ retryTimes = 1, isTrade: _marked, ...request }: RequestConfig): Promise<unknown> {
+    // Another window has logged out, or in to another account. The host page says for whom each of its pages is.
+    if ($bus.isLogin && !isOwnLogin() && !$env.isQuelvar)
+      throw { code: SESSION_ENDED, msg: '' } satisfies ApiError
     const headers = { ...this.headers, ...sessionHeaders(), ...request.headers }
     for (let retries = 0; ; retries++) {
       const attempt: Attempt = { ...request, headers: { ...headers, ...attemptHeaders() } }

@@ -18,7 +18,7 @@ interface Question {
   address: string
 }
 
-const SESSION_ENDED = 300101
+export const SESSION_ENDED = 300101
 /** In pages that the broker hosts: the user has yet to log in there, or there for trading. */
 const HOST_LOGIN_MISSING = 330101
 const HOST_TRADE_LOGIN_MISSING = 330102

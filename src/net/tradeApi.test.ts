@@ -1,4 +1,4 @@
-import { AxiosError } from 'axios'
+import { AxiosError, type AxiosAdapter, type AxiosResponse } from 'axios'
 import { expect, it } from 'vitest'
 import type { RequestConfig } from './httpClient'
 import { selfStockApi } from './selfStockApi'
@@ -34,3 +34,12 @@ it.each<[keyof typeof api, attempts: number]>([
   await expect((api[name] as AnyOperation)({}, { adapter })).rejects.toMatchObject({ msg: '' })
   expect(sent).toBe(attempts)
 })
+
+it.each(['refreshToken', 'switchClientId', 'switchFundAccount', 'loginPhonePwd'] as const)(
+  '%s fails without a token, and so logs nobody out',
+  async (name) => {
+    const adapter: AxiosAdapter = async (config) =>
+      ({ data: { code: 0, data: { token: '' } }, status: 200, headers: {}, config }) as AxiosResponse
+    await expect((api[name] as AnyOperation)({}, { adapter })).rejects.toMatchObject({ msg: '' })
+  },
+)

@@ -58,5 +58,8 @@ export {
   tellOrderPlaced,
 } from './tradeEvents'
 
+/** Each way out of an account that the user takes himself. */
+export { leaveByLogout, mayLeaveAccount } from './leaveAccount'
+
 export { canFastTrade, openFastTradeWindow, openOptionFastTrade } from './openFastTradeWindow'
 export { openOptionTrade, optionTradeItem, optionTradeItems } from './optionTrade'

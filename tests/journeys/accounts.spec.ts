@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { expect, test } from './client'
 
 test('a user turns to another client, and there to an account that asks for its password', async ({
@@ -37,4 +38,68 @@ test('a user turns to another client, and there to an account that asks for its 
   await bar.getByRole('button', { name: '退出登錄' }).click()
   await expect(page).toHaveURL(/login$/)
   await expect(other).toHaveURL(/login$/)
+})
+
+test('two tabs, and a change of account in one of them: each order goes to the account that its ticket names', async ({
+  login,
+  page,
+  context,
+  services,
+}) => {
+  const unasked = JSON.stringify({ value: '{"submitOrderConfirm":false}', time: null })
+  await context.addInitScript((value) => localStorage.setItem('settings.settings_trade', value), unasked)
+  await page.reload()
+  await login.logIn({ account: '800024', password: 'practice1' })
+  await expect(page).toHaveURL(/optionalStock$/)
+  await page.goto('/#/trade?stock=hk00700')
+  const other = await context.newPage()
+  await other.goto(page.url())
+  const buttonIn = (tab: Page) =>
+    tab.locator('.stock-trade').getByRole('button', { name: '買入', exact: true })
+  const orders = page.locator('.today-orders').getByRole('row').filter({ hasText: '00700' })
+  const changeTo = async (account: string) => {
+    const bar = page.locator('.person-bar')
+    await bar.getByRole('button').first().hover()
+    await bar.getByRole('button', { name: '賬戶類型' }).hover()
+    await bar.getByRole('button', { name: account }).click()
+  }
+
+  await page.locator('.stock-trade').getByTitle('解鎖交易').click()
+  await expect(page.locator('.cells input').first()).toBeFocused()
+  await page.keyboard.type('123456')
+  await other.reload()
+
+  // Who changes the account while the other tab waits for the answer to an order is asked.
+  const path = '/lumo-desk/api/order/stock-order-create'
+  const faults = `http://localhost:${services.port}/practice/faults`
+  await page.request.post(faults, { data: { path, kind: 'stall', ms: 4000, times: 1 } })
+  await buttonIn(other).click()
+  await changeTo('融資賬戶')
+  await login.dialog.getByRole('button', { name: '取消' }).click()
+  await expect(other.getByText('提交成功')).toBeVisible()
+
+  // On a slow line both tabs still show the account before.
+  const places = await Promise.all([page, other].map((tab) => buttonIn(tab).boundingBox()))
+  const { pathname } = new URL(page.url())
+  const isPage = (url: URL) => url.pathname === pathname
+  await context.route(isPage, async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 3000))
+    await route.continue()
+  })
+  await changeTo('融資賬戶')
+  for (const [i, tab] of [page, other].entries()) {
+    const { x, y } = places[i]!
+    await tab.mouse.click(x + 5, y + 5)
+    await tab.keyboard.press('Enter')
+  }
+  for (const tab of [page, other]) await expect(tab.locator('.person-bar')).toContainText('80002402')
+  await context.unroute(isPage)
+
+  // No press on the way here was an order, in whichever account.
+  await expect(buttonIn(other)).toBeEnabled()
+  await buttonIn(other).click()
+  await expect(orders).toHaveCount(1)
+  await changeTo('現金賬戶')
+  await expect(page.locator('.person-bar')).toContainText('80002401')
+  await expect(orders).toHaveCount(1)
 })

@@ -1,42 +1,48 @@
 import { $bus } from '../../core/bus'
-import { storeFinishedToken } from '../../core/loginToken'
+import { storeNextLogin } from '../../core/loginToken'
 import { makeI18n } from '../../core/texts'
 import type { AccountStatusInfo, UserClientInfo } from '../../core/user'
 import { failureText } from '../../net/httpClient'
 import { tradeApi } from '../../net/tradeApi'
+import { mayLeaveAccount } from '../../trade'
+import { beginAnew } from '../../ui/beginAnew'
+import { $hideLoading, $showLoading } from '../../ui/loading'
 import { $message } from '../../ui/toast'
 
 const t = makeI18n({ done: ['操作成功', '操作成功', 'Operation successfully'] })
 
-/** The window begins anew with the token; those beside it show what is over, and close. */
-function restart(token: string) {
-  storeFinishedToken(token)
-  window.callShellBridge?.closeAllChildWindow()
-  location.reload()
+/**
+ * The window begins anew with the token of `logIn`; those beside it show what is over, and close. From here on nobody
+ * may order in an account that is about to go. Tells whether the switch succeeded.
+ */
+async function switchTo(logIn: () => Promise<{ token: string }>): Promise<boolean> {
+  if (!(await mayLeaveAccount())) return false
+  $showLoading()
+  try {
+    const { token } = await logIn()
+    storeNextLogin(token)
+    window.callShellBridge?.closeAllChildWindow()
+    beginAnew()
+    return true
+  } catch (error) {
+    $hideLoading()
+    $message(failureText(error))
+    return false
+  }
 }
 
 /** Goes on as another client of the same user. */
 export async function switchClientId(client: UserClientInfo) {
-  if (client.clientId === $bus.clientId) return
-  try {
-    const { token } = await tradeApi.switchClientId(client)
-    restart(token)
-  } catch (error) {
-    $message(failureText(error))
-  }
+  if (client.clientId !== $bus.clientId) await switchTo(() => tradeApi.switchClientId(client))
 }
 
 /** Goes on with another fund account. Without a password only one to which the user has logged in before. */
 export async function fetchSwitch({ fundAccount }: AccountStatusInfo, password = ''): Promise<boolean> {
-  try {
-    const { token } = await tradeApi.switchFundAccount({ fundAccount, password: await encrypt(password) })
-    $message(t.done)
-    restart(token)
-    return true
-  } catch (error) {
-    $message(failureText(error))
-    return false
-  }
+  const isDone = await switchTo(async () =>
+    tradeApi.switchFundAccount({ fundAccount, password: await encrypt(password) }),
+  )
+  if (isDone) $message(t.done)
+  return isDone
 }
 
 async function encrypt(password: string): Promise<string> {

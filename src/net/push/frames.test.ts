@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import {
   findTopic,
   handshakeFrame,
+  parseBody,
   readBody,
   readCommand,
   receiveMessage,
@@ -70,4 +71,11 @@ test('what is no frame is dropped', () => {
 test('a body that is no JSON reads as nothing', () => {
   expect(readBody(Buffer.concat([socketFrame(3), Buffer.from('{"topic":')]))).toBeUndefined()
   expect(readBody(socketFrame(3))).toBeUndefined()
+})
+
+test('an id that a number cannot hold is read as it was written', () => {
+  expect(parseBody({ command: 4, body: '{"orderId":9007199254740993,"price":1.5}' })).toEqual({
+    orderId: '9007199254740993',
+    price: 1.5,
+  })
 })

@@ -1,3 +1,4 @@
+import { exactIds } from '../exactIds'
 import { withoutNull } from '../withoutNull'
 
 /**
@@ -111,7 +112,7 @@ export const readBody = <T>(frame: Uint8Array) => parseBody<T>(readMessage(frame
 /** Nothing when the body is empty or no JSON. */
 export function parseBody<T>({ body }: Message): T | undefined {
   try {
-    return withoutNull(JSON.parse(body) as T)
+    return withoutNull(JSON.parse(exactIds(body)) as T)
   } catch {
     return undefined
   }

@@ -2,6 +2,7 @@ import { $env } from '../../core/env'
 import { brokerHttp } from '../clients'
 import { sendOnce } from '../httpClient'
 import type { AssetDetailRecord } from './assetRecords'
+import { withToken } from './loginApi'
 
 export interface ZvTradeSettings {
   /** Orders need no trade password. */
@@ -24,7 +25,7 @@ export const accountApi = {
   ),
   switchFundAccount: brokerHttp.post<{ fundAccount: string; password: string }, { token: string }>(
     '/api/account/switch-fundAccount/v1',
-    sendOnce,
+    { ...sendOnce, check: withToken },
   ),
   queryAssetDetail: brokerHttp.post<{ currency: string; actionType?: string }, AssetDetailRecord>(
     '/api/query-asset-detail/v1',

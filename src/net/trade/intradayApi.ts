@@ -1,6 +1,6 @@
 import { $env } from '../../core/env'
 import { jyHttp } from '../clients'
-import { sendOnce } from '../httpClient'
+import { sendTrade } from '../httpClient'
 
 interface StopRatios {
   orderId: string
@@ -14,5 +14,5 @@ const service = jyHttp.createPrefix(`/stock-order-server${$env.isSG ? '-sg' : ''
 
 /** Positions that are to end within the day. */
 export const intradayApi = {
-  intradayModifyRateV1: service.post<StopRatios>('/api/intradayModifyRate/v1', sendOnce),
+  intradayModifyRateV1: service.post<StopRatios>('/api/intradayModifyRate/v1', sendTrade),
 }

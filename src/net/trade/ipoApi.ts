@@ -2,7 +2,7 @@ import { listOrNone, recordOrNone } from '../../core/checked'
 import type { GreyStock } from '../../core/user'
 import type { Decimal } from './assetRecords'
 import { brokerHttp } from '../clients'
-import { sendOnce } from '../httpClient'
+import { sendTrade } from '../httpClient'
 
 /** A company on its way to the exchange. Prices, amounts and times are for people: they are shown as they come. */
 export interface NewIssue extends GreyStock {
@@ -51,7 +51,7 @@ export const ipoApi = {
     applyQty: number
     exchangeType: string
     stockCode: string
-  }>('/api/modify-ipo/v1', sendOnce),
+  }>('/api/modify-ipo/v1', sendTrade),
   queryIpoGrey: brokerHttp.postForm<object, { greyIpoInfoDTOS?: GreyStock[] }>('/api/query-ipo-grey/v1', {
     check: recordOrNone([], { greyIpoInfoDTOS: listOrNone() }),
   }),

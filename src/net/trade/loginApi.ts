@@ -1,3 +1,4 @@
+import { record, textLike, type Check } from '../../core/checked'
 import type { UserClientInfo } from '../../core/user'
 import { brokerHttp } from '../clients'
 import { sendOnce } from '../httpClient'
@@ -31,6 +32,10 @@ export interface LoginResult {
   extendStatusBit: number
 }
 
+/** An answer without a token authorises nothing: whoever went on with it would find himself logged out. */
+export const withToken = record({ token: textLike(/./) })
+const loginResult = withToken as Check<LoginResult>
+
 export type OtpType = 'SMS' | 'EMAIL' | 'TOKEN' | 'OLD_TOKEN' | 'EMBEDDED_OLD_TOKEN'
 
 /** The `data` of a login refused for want of a second factor, or of the choice of a client. */
@@ -63,19 +68,22 @@ type SentCaptcha = { captcha?: string } | null
 
 /** Logging in, and the codes and passwords around it. Passwords travel encrypted. */
 export const loginApi = {
-  captchaLogin: brokerHttp.post<CaptchaLogin, LoginResult>('/api/user/captcha/login/v1', sendOnce),
+  captchaLogin: brokerHttp.post<CaptchaLogin, LoginResult>('/api/user/captcha/login/v1', {
+    ...sendOnce,
+    check: loginResult,
+  }),
   passwordLogin: brokerHttp.post<UserPhone & { password: string; clientId?: string }, LoginResult>(
     '/api/user/password/login/v2',
-    sendOnce,
+    { ...sendOnce, check: loginResult },
   ),
   loginPhonePwd: brokerHttp.post<UserPhone & SecondFactor & { password: string }, LoginResult>(
     '/api/user/login-phone-pwd/v1',
-    sendOnce,
+    { ...sendOnce, check: loginResult },
   ),
   loginSecurityAccount: brokerHttp.post<
     SecondFactor & { account: string; password: string; userType?: number },
     LoginResult
-  >('/api/user/login-security-account/v1', sendOnce),
+  >('/api/user/login-security-account/v1', { ...sendOnce, check: loginResult }),
   securityAccountLogin: brokerHttp.post('/api/user/security-account/login/v1', sendOnce),
   securityAccountLoginV2: brokerHttp.post('/api/user/security-account/login/v2', sendOnce),
   loginToken: brokerHttp.post('/api/user/loginToken/v1', sendOnce),
@@ -89,8 +97,12 @@ export const loginApi = {
   ),
   /** A key, good for one use, that hands the login to a web page. */
   getTokenKey: brokerHttp.getForm<object, string>('/api/user/get-token-key/v1'),
-  refreshToken: brokerHttp.postForm<object, { token: string }>('/api/user/refreshToken/v1'),
-  switchClientId: brokerHttp.post<UserClientInfo, LoginResult>('/api/user/switchClientId/v1'),
+  refreshToken: brokerHttp.postForm<object, { token: string }>('/api/user/refreshToken/v1', {
+    check: withToken,
+  }),
+  switchClientId: brokerHttp.post<UserClientInfo, LoginResult>('/api/user/switchClientId/v1', {
+    check: loginResult,
+  }),
   logout: brokerHttp.getForm('/api/user/logout/v1'),
 
   sendPhoneCaptcha: brokerHttp.post<UserPhone & { type: number; source?: number }, SentCaptcha>(

@@ -1,6 +1,6 @@
 import { recordOrNone } from '../../core/checked'
 import { brokerHttp } from '../clients'
-import { sendOnce } from '../httpClient'
+import { sendTrade } from '../httpClient'
 import { conditionOrders, deals, orderDetail, orders } from './orderChecks'
 import type {
   ConditionOrderRecord,
@@ -125,15 +125,15 @@ export interface OrderKline {
 
 /** Orders, deals and the exercise of options. */
 export const orderApi = {
-  stockOrderCreate: brokerHttp.post<StockOrderRequest>('/api/order/stock-order-create/v1', sendOnce),
+  stockOrderCreate: brokerHttp.post<StockOrderRequest>('/api/order/stock-order-create/v1', sendTrade),
   stockOrderReplace: brokerHttp.post<{ entrustPrice: Price; entrustQty: number; orderId: string }>(
     '/api/order/stock-order-replace/v1',
-    sendOnce,
+    sendTrade,
   ),
-  stockOrderCancel: brokerHttp.post<{ orderId: string }>('/api/order/stock-order-cancel/v1', sendOnce),
+  stockOrderCancel: brokerHttp.post<{ orderId: string }>('/api/order/stock-order-cancel/v1', sendTrade),
   stockOrderBatchCancel: brokerHttp.post<{ orderIds: string[] }>(
     '/api/order/stock-order-batchCancel/v1',
-    sendOnce,
+    sendTrade,
   ),
   /** Newest first. Markets are joined by commas; without one: all. */
   stockOrderTodayList: brokerHttp.post<{ market?: string }, OrderRecord[]>(
@@ -178,8 +178,8 @@ export const orderApi = {
     '/api/stock-listBasicInfo/v1',
   ),
 
-  smartOrderCreate: brokerHttp.post<SmartOrderRequest>('/api/order/smart-order-create/v1', sendOnce),
-  smartOrderCancel: brokerHttp.post<{ orderId: string }>('/api/order/smart-order-cancel/v1', sendOnce),
+  smartOrderCreate: brokerHttp.post<SmartOrderRequest>('/api/order/smart-order-create/v1', sendTrade),
+  smartOrderCancel: brokerHttp.post<{ orderId: string }>('/api/order/smart-order-cancel/v1', sendTrade),
   smartOrderList: brokerHttp.post<PageRequest<OrderQuery>, Page<ConditionOrderRecord>>(
     '/api/order/smart-order-list/v1',
     { check: recordOrNone(['total'], { list: conditionOrders }) },
@@ -190,11 +190,11 @@ export const orderApi = {
   ),
   optionExerciseApply: brokerHttp.post<{ market: string; symbol: string; qty: number }>(
     '/api/order/option-exercise-apply/v1',
-    sendOnce,
+    sendTrade,
   ),
   optionExerciseCancel: brokerHttp.post<{ orderId: string }>(
     '/api/order/option-exercise-cancel/v1',
-    sendOnce,
+    sendTrade,
   ),
   optionExerciseApplyPage: brokerHttp.post<
     PageRequest<ExerciseQuery> & { orderBy: string },

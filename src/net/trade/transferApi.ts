@@ -1,6 +1,6 @@
 import { record, text, type Check } from '../../core/checked'
 import { brokerHttp } from '../clients'
-import { sendOnce } from '../httpClient'
+import { sendTrade } from '../httpClient'
 
 export interface TransferAccount {
   fundAccount: string
@@ -55,10 +55,10 @@ export const transferApi = {
   initCashTransferPage: brokerHttp.post<{ moneyType: number }, { list?: TransferAccount[] } | null>(
     '/api/cash-transfer/init-cash-transfer-page/v1',
   ),
-  cashTransferApply: brokerHttp.post<CashTransfer>('/api/cash-transfer/apply/v1', sendOnce),
+  cashTransferApply: brokerHttp.post<CashTransfer>('/api/cash-transfer/apply/v1', sendTrade),
   initCurrencyExchangePage: brokerHttp.post<
     { sourceCurrency: string; targetCurrency: string },
     ExchangeTerms
   >('/api/exchange-apply/init-currency-exchange-page/v1', { check: exchangeTerms }),
-  exchangeApply: brokerHttp.post<CurrencyExchange>('/api/exchange-apply/apply/v1', sendOnce),
+  exchangeApply: brokerHttp.post<CurrencyExchange>('/api/exchange-apply/apply/v1', sendTrade),
 }

@@ -1,0 +1,13 @@
+/** The windows of the client share it: each holds it while the answer to a trade of its own is missing. */
+const NAME = 'tradesUnderWay'
+
+export function markTrade(answer: Promise<unknown>) {
+  const end = () => answer.catch(() => {})
+  // Only pages from insecure addresses lack locks.
+  navigator.locks?.request(NAME, { mode: 'shared' }, end).catch((error) => console.warn(NAME, error))
+}
+
+export async function areTradesUnderWay(): Promise<boolean> {
+  const { held = [], pending = [] } = (await navigator.locks?.query()) ?? {}
+  return [...held, ...pending].some(({ name }) => name === NAME)
+}

@@ -1,0 +1,29 @@
+import { makeI18n } from '../core/texts'
+import { logOut } from '../net/logOut'
+import { areTradesUnderWay } from '../net/tradesUnderWay'
+import { $showLoading } from '../ui/loading'
+import { $confirm } from '../ui/messageBox'
+
+const t = makeI18n({
+  question: [
+    '有交易指令正在提交，现在离开将看不到结果。确定离开？',
+    '有交易指令正在提交，現在離開將看不到結果。確定離開？',
+    'An order or transfer is being sent. If you leave now, you will not see its result. Leave anyway?',
+  ],
+  leave: ['离开', '離開', 'Leave'],
+})
+
+/** Asks who logs out or changes the account while a window still waits for the answer to a trade. */
+export async function mayLeaveAccount(): Promise<boolean> {
+  if (!(await areTradesUnderWay())) return true
+  return $confirm(t.question, '', { confirmButtonText: t.leave, autofocus: false }).then(
+    () => true,
+    () => false,
+  )
+}
+
+export async function leaveByLogout() {
+  if (!(await mayLeaveAccount())) return
+  $showLoading()
+  await logOut()
+}

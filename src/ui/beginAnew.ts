@@ -1,0 +1,8 @@
+import { $showLoading } from './loading'
+
+/** Loads the page anew. On a slow line that takes a while, in which nothing on the old one may act. */
+export function beginAnew() {
+  document.body.inert = true // for a control that has the focus, too
+  $showLoading()
+  location.reload()
+}
