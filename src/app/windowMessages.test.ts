@@ -49,7 +49,10 @@ it('acts for the login that it has begun with, and for no other', () => {
 
   storeLogin({ id: 'another login', uuid: '77' })
   tell('login')
+  tell('secret-auth')
   expect(reload).toHaveBeenCalledOnce()
+
+  document.body.inert = false // the page has come anew
   $settingsStore.remove('secret-auth')
   tell('secret-auth')
   expect(reload).toHaveBeenCalledTimes(2)

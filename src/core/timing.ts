@@ -51,6 +51,20 @@ export function debounce<This, Args extends unknown[]>(
   return Object.assign(paced, { cancel: () => clearTimeout(timer) })
 }
 
+/** Calls that come while one is under way do nothing. */
+export function oneAtATime<Args extends unknown[]>(run: (...args: Args) => Promise<unknown>) {
+  let isRunning = false
+  return async (...args: Args) => {
+    if (isRunning) return
+    isRunning = true
+    try {
+      await run(...args)
+    } finally {
+      isRunning = false
+    }
+  }
+}
+
 /** How long an empty window may wait for what its first screen would rather know. */
 export const PATIENCE = 5_000
 

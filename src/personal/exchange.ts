@@ -1,8 +1,8 @@
 import { Decimal } from 'decimal.js'
 import { isEmpty, type NumberLike } from '../core/numbers'
-import { makeI18n } from '../core/texts'
+import { $t, makeI18n } from '../core/texts'
 import type { ExchangeTerms } from '../net/trade/transferApi'
-import { CashMoneyType } from './money'
+import { CashMoneyType, TOO_FINE } from './money'
 
 const t = makeI18n({
   tooSmall: [
@@ -32,6 +32,7 @@ const t = makeI18n({
     '清算中，當前時間段不可操作！',
     'Settlement in progress, cannot process',
   ],
+  noRate: ['暂无汇率，请刷新后再试', '暫無匯率，請刷新後再試', 'There is no rate now. Refresh and try again'],
   quota: [
     (left: NumberLike) => `您当天剩余兑换额度为${left}，请重新输入`,
     (left: NumberLike) => `您當天剩余兌換額度為${left}，請重新輸入`,
@@ -66,18 +67,26 @@ export function planExchangeAmount(amount: string, terms: Partial<ExchangeTerms>
   return gain.isFinite() ? gain.toDecimalPlaces(2, Decimal.ROUND_DOWN) : new Decimal(0)
 }
 
+/** So much of the one currency for so much of the other; nothing where the broker names no rate. */
+export function rateOf(terms: Partial<ExchangeTerms> = {}): [source: string, target: string] | undefined {
+  const amounts = [numberOf(terms.sourceAmount), numberOf(terms.targetAmount)] as const
+  if (amounts.every((amount) => amount.gt(0))) return [amounts[0].toFixed(4), amounts[1].toFixed(4)]
+}
+
 const ABNORMAL = 1
 
 /** Why an amount can't be exchanged; nothing when it can. */
 export function refusalOf(text: string, terms: Partial<ExchangeTerms> = {}): string | undefined {
   if (!/^\d+(\.\d+)?$/.test(text) || new Decimal(text).lt(1)) return t.tooSmall
   const amount = new Decimal(text)
+  if (amount.decimalPlaces() > 2) return $t(TOO_FINE)
   if (amount.gt(numberOf(terms.withdrawBalance))) return t.tooMuch
   if (amount.lt(numberOf(terms.minApplyAmount))) return t.least + String(terms.minApplyAmount)
   if (terms.accountStatus === ABNORMAL || terms.userStatus === ABNORMAL) return t.abnormal
   if (!terms.canApplyExchangeFlag) return t.suspended
   if (!terms.canApplyExchangeDateFlag) return t.notToday
   if (!terms.canTradeInHK || !terms.canTradeInUS) return t.settling
+  if (!rateOf(terms)) return t.noRate
   if (!amount.gt(numberOf(terms.canApplyAmount))) return undefined
   return Number(terms.canApplyAmount) > 0 ? t.quota(terms.canApplyAmount) : t.noQuota
 }

@@ -1,4 +1,6 @@
-import { makeI18n } from '../core/texts'
+import { Decimal } from 'decimal.js'
+import type { NumberLike } from '../core/numbers'
+import { makeI18n, type Text } from '../core/texts'
 
 const names = makeI18n({
   0: ['人民币', '人民幣', 'CNH'],
@@ -11,5 +13,12 @@ export const CashMoneyType = { cnh: '0', usd: '1', hkd: '2' } as const
 
 export const moneyName = (code: string | number | undefined) =>
   (names as Record<string, string | undefined>)[String(code)] ?? ''
+
+/** Why an amount with parts of a cent can't be moved. */
+export const TOO_FINE: Text = ['金额最多两位小数', '金額最多兩位小數', 'Please enter two decimals at most']
+
+/** What of a balance can be moved: whole cents. */
+export const movableOf = (balance: NumberLike) =>
+  new Decimal(Number(balance) || 0).toDecimalPlaces(2, Decimal.ROUND_DOWN)
 
 export const moneyChoices = (...codes: string[]) => codes.map((value) => ({ value, label: moneyName(value) }))

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import type { Text } from '../core/texts'
 import { failureText } from '../net/httpClient'
 import { carryOut } from '../trade'
@@ -12,6 +12,11 @@ const UNKNOWN: Text = [
 
 /** From the click until money has moved or stayed no other move begins, not even in a dialog opened anew. */
 export const isMoving = ref(false)
+
+/** For a form that has just opened: balances that it loads during a move may be those before it. */
+export function loadAfterMove(load: () => unknown) {
+  if (isMoving.value) watch(isMoving, load, { once: true, flush: 'sync' })
+}
 
 interface Move {
   /** The user may be asked for his password and his consent; rejects when he gives up. */

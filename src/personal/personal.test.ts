@@ -4,9 +4,10 @@ import { $tradePassword } from '../auth'
 import type { ExchangeTerms } from '../net/trade/transferApi'
 import { tradeApi } from '../net/tradeApi'
 import * as messageBox from '../ui/messageBox'
+import * as phoneDialog from '../ui/openPhoneDialog'
 import { planExchangeAmount, refusalOf } from './exchange'
 import ExchangeDialog from './ExchangeDialog.vue'
-import { pathAtBroker } from './serviceLinks'
+import { openServiceLink, pathAtBroker } from './serviceLinks'
 
 vi.mock('../auth', () => ({ $tradePassword: vi.fn() }))
 
@@ -34,6 +35,8 @@ it.each([
   ['.5', {}, '請輸入大於等於1的金額'],
   ['1e3', {}, '請輸入大於等於1的金額'],
   ['5000.01', {}, '已超出可兌換最大金額'],
+  ['1000.129', {}, '金額最多兩位小數'],
+  ['1000.50', { targetAmount: null }, '暫無匯率，請刷新後再試'],
   ['9', {}, '最小兌換金額10'],
   ['100', { userStatus: 1 }, '證券賬戶狀態異常，無法完成操作，如有疑問，請聯系客服'],
   ['100', { canTradeInUS: false }, '清算中，當前時間段不可操作！'],
@@ -82,4 +85,17 @@ it.each([
   ['https://h5.broker.com@other.net', undefined],
 ])('hands the login to the broker alone: %s', (link, path) => {
   expect(pathAtBroker(link, 'https://h5.broker.com')).toBe(path)
+})
+
+it.each([
+  ['https://research.net/?c={clientId}&t={token}', 'https://research.net/?c=8&t=key'],
+  ['http://localhost:8400/?t={token}', 'http://localhost:8400/?t=key'],
+  ['http://research.net/?t={token}', 'http://research.net/?t='],
+  ['http://localhost:80@research.net/?t={token}', 'http://localhost:80@research.net/?t='],
+])('opens %s once, and shows the login to nobody on the way', async (link, url) => {
+  const open = vi.spyOn(phoneDialog, 'openPhoneDialog').mockReturnValue()
+  vi.spyOn(tradeApi, 'getSessionKey').mockResolvedValue({ clientId: '8', sessionKey: 'key' })
+  const service = { name: 'Research', link, logo: '', isPcShow: true }
+  await Promise.all([openServiceLink(service), openServiceLink(service)])
+  expect(open.mock.calls).toEqual([[{ title: 'Research', url, thirdUrl: true }]])
 })

@@ -1,4 +1,5 @@
 import { $bus } from '../core/bus'
+import { oneAtATime } from '../core/timing'
 import { failureText } from '../net/httpClient'
 import { tradeApi } from '../net/tradeApi'
 import { openPhoneDialog } from '../ui/openPhoneDialog'
@@ -22,7 +23,8 @@ export async function loadServiceLinks(): Promise<ServiceLink[]> {
     serviceId: 'GNPZ',
   })
   return linkList.filter(
-    ({ link, isPcShow, jumpType }) => isPcShow && jumpType !== ON_PHONES && /^https?:\/\//i.test(link),
+    ({ link, isPcShow, jumpType }) =>
+      isPcShow && jumpType !== ON_PHONES && /^https?:\/\//i.test(link) && URL.canParse(link),
   )
 }
 
@@ -32,13 +34,19 @@ export function pathAtBroker(link: string, host = $bus.h5Host): string | undefin
   return rest === '' || (rest && /^[/?#]/.test(rest)) ? rest : undefined
 }
 
-const hasPlaceholder = (link: string) => /\{(clientId|token)\}/.test(link)
+/** Nobody on the way can read what is sent there: the line is encrypted, or ends on this machine. */
+function isPrivate(link: string): boolean {
+  const { protocol, hostname } = new URL(link)
+  return protocol === 'https:' || /^(.+\.)?localhost$|^127\.0\.0\.1$/.test(hostname)
+}
 
-export async function openServiceLink({ name, link }: ServiceLink) {
+const wantsLogin = (link: string) => /\{(clientId|token)\}/.test(link) && isPrivate(link)
+
+export const openServiceLink = oneAtATime(async ({ name, link }: ServiceLink) => {
   const path = pathAtBroker(link)
   if (path !== undefined) return openPhoneDialog({ title: name, url: path })
   try {
-    const { clientId, sessionKey } = hasPlaceholder(link)
+    const { clientId, sessionKey } = wantsLogin(link)
       ? await tradeApi.getSessionKey({})
       : { clientId: '', sessionKey: '' }
     const url = link
@@ -48,4 +56,4 @@ export async function openServiceLink({ name, link }: ServiceLink) {
   } catch (error) {
     $message(failureText(error))
   }
-}
+})

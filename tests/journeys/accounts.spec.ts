@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { expect, test } from './client'
 
 test('a user turns to another client, and there to an account that asks for its password', async ({
@@ -44,19 +44,27 @@ test('two tabs, and a change of account in one of them: each order goes to the a
   login,
   page,
   context,
-  services,
 }) => {
+  test.slow() // loads its pages seven times
   const unasked = JSON.stringify({ value: '{"submitOrderConfirm":false}', time: null })
   await context.addInitScript((value) => localStorage.setItem('settings.settings_trade', value), unasked)
   await page.reload()
   await login.logIn({ account: '800024', password: 'practice1' })
   await expect(page).toHaveURL(/optionalStock$/)
   await page.goto('/#/trade?stock=hk00700')
+  await page.locator('.stock-trade').getByTitle('解鎖交易').click()
+  await expect(page.locator('.cells input').first()).toBeFocused()
+  await page.keyboard.type('123456')
   const other = await context.newPage()
   await other.goto(page.url())
+
   const buttonIn = (tab: Page) =>
     tab.locator('.stock-trade').getByRole('button', { name: '買入', exact: true })
+  const isReady = (tab: Page) => expect(tab.locator('.stock-trade .quantity-field input')).toHaveValue('100')
   const orders = page.locator('.today-orders').getByRole('row').filter({ hasText: '00700' })
+  const bothShow = async (account: string) => {
+    for (const tab of [page, other]) await expect(tab.locator('.person-bar .trigger')).toHaveText(account)
+  }
   const changeTo = async (account: string) => {
     const bar = page.locator('.person-bar')
     await bar.getByRole('button').first().hover()
@@ -64,26 +72,24 @@ test('two tabs, and a change of account in one of them: each order goes to the a
     await bar.getByRole('button', { name: account }).click()
   }
 
-  await page.locator('.stock-trade').getByTitle('解鎖交易').click()
-  await expect(page.locator('.cells input').first()).toBeFocused()
-  await page.keyboard.type('123456')
-  await other.reload()
-
   // Who changes the account while the other tab waits for the answer to an order is asked.
-  const path = '/lumo-desk/api/order/stock-order-create'
-  const faults = `http://localhost:${services.port}/practice/faults`
-  await page.request.post(faults, { data: { path, kind: 'stall', ms: 4000, times: 1 } })
+  const isOrder = (url: URL) => url.pathname.includes('stock-order-create')
+  const sent = new Promise<Route>((resolve) => other.route(isOrder, resolve))
+  await isReady(other)
   await buttonIn(other).click()
+  const order = await sent
   await changeTo('融資賬戶')
   await login.dialog.getByRole('button', { name: '取消' }).click()
+  await order.continue()
   await expect(other.getByText('提交成功')).toBeVisible()
+  await other.unroute(isOrder)
 
   // On a slow line both tabs still show the account before.
   const places = await Promise.all([page, other].map((tab) => buttonIn(tab).boundingBox()))
   const { pathname } = new URL(page.url())
   const isPage = (url: URL) => url.pathname === pathname
   await context.route(isPage, async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, 3000))
+    await new Promise((resolve) => setTimeout(resolve, 2000))
     await route.continue()
   })
   await changeTo('融資賬戶')
@@ -92,14 +98,14 @@ test('two tabs, and a change of account in one of them: each order goes to the a
     await tab.mouse.click(x + 5, y + 5)
     await tab.keyboard.press('Enter')
   }
-  for (const tab of [page, other]) await expect(tab.locator('.person-bar')).toContainText('80002402')
+  await bothShow('80002402')
   await context.unroute(isPage)
 
   // No press on the way here was an order, in whichever account.
-  await expect(buttonIn(other)).toBeEnabled()
+  await isReady(other)
   await buttonIn(other).click()
   await expect(orders).toHaveCount(1)
   await changeTo('現金賬戶')
-  await expect(page.locator('.person-bar')).toContainText('80002401')
+  await bothShow('80002401')
   await expect(orders).toHaveCount(1)
 })
