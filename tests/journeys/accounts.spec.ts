@@ -88,18 +88,18 @@ test('two tabs, and a change of account in one of them: each order goes to the a
   const places = await Promise.all([page, other].map((tab) => buttonIn(tab).boundingBox()))
   const { pathname } = new URL(page.url())
   const isPage = (url: URL) => url.pathname === pathname
-  await context.route(isPage, async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, 2000))
-    await route.continue()
-  })
+  const held: Route[] = []
+  await context.route(isPage, (route) => void held.push(route))
   await changeTo('融資賬戶')
+  await expect.poll(() => held.length).toBe(2)
   for (const [i, tab] of [page, other].entries()) {
     const { x, y } = places[i]!
     await tab.mouse.click(x + 5, y + 5)
     await tab.keyboard.press('Enter')
   }
-  await bothShow('80002402')
   await context.unroute(isPage)
+  for (const route of held) await route.continue()
+  await bothShow('80002402')
 
   // No press on the way here was an order, in whichever account.
   await isReady(other)
