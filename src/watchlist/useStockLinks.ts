@@ -1,14 +1,21 @@
+import { $env } from '../core/env'
 import { selfStockDict } from '../core/quoteTexts'
 import { idOf } from '../core/stockId'
 import type { SelfStockItem } from '../core/store/selfStock'
 import { useOpenStock, useTradeMenuItem } from '../quote'
 import { createSelfStockMenuItem } from '../selfstocks'
+import { optionTradeItem } from '../trade'
 import type { PopMenuItem } from '../ui/popMenu/popMenu'
 
 /** The ways from a stock of the watch list to other screens. */
 export function useStockLinks() {
   const openStock = useOpenStock()
-  const tradeItem = useTradeMenuItem()
+  const openTrade = useTradeMenuItem()
+  /** The hosted edition trades in a panel below the list. */
+  const tradeItem = (stockId: string) =>
+    $env.isQuelvar
+      ? optionTradeItem({ stockId, tradeSide: 'buy', text: selfStockDict.trading })
+      : openTrade(stockId)
 
   /** `gid`: the group that shows the stock. `others` stand before the last item. */
   const menuItems = (stock: SelfStockItem, gid: number, ...others: PopMenuItem[]): PopMenuItem[] => [

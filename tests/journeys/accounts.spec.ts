@@ -97,9 +97,9 @@ test('two tabs, and a change of account in one of them: each order goes to the a
     await tab.mouse.click(x + 5, y + 5)
     await tab.keyboard.press('Enter')
   }
-  await context.unroute(isPage)
   for (const route of held) await route.continue()
   await bothShow('80002402')
+  await context.unroute(isPage)
 
   // No press on the way here was an order, in whichever account.
   await isReady(other)

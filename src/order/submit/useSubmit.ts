@@ -163,9 +163,10 @@ async function mayTradeGrey() {
   }
 }
 
-const confirm = (order: Draft, updateOrder = false) => {
+async function confirm(order: Draft, updateOrder = false) {
+  if ($env.isQuelvar) await getZvTradeSetting() // a page that the host has just opened knows no settings yet
   const isBuy = order.entrustType === ENTRUST_TYPE.BUY
-  return openOrderConfirm({
+  await openOrderConfirm({
     key: 'submitOrderConfirm',
     confirmation: confirmationOf(order),
     isBuy,
@@ -175,7 +176,6 @@ const confirm = (order: Draft, updateOrder = false) => {
 }
 
 async function unlockHosted() {
-  await getZvTradeSetting()
   if (!$bus.zvSettingSecreFree) await unLock()
 }
 
