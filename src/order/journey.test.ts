@@ -13,6 +13,7 @@ import type { QuoteRow } from '../net/quoteRow'
 import { tradeApi } from '../net/tradeApi'
 import { ORDER_TYPE_LIST } from '../trade'
 import { confirmStep } from './confirm/confirmSettings'
+import { wholeLots } from './orderForm'
 import StockTrade from './StockTrade.vue'
 
 vi.mock('../net/push/windowPush', async () => ({
@@ -37,6 +38,9 @@ interface Seen {
   price: number
   quantity: number
 }
+
+/** How much the cash buys. */
+const mostAt = (price: number) => Math.floor(1_000_000 / (price || 100))
 
 const MARKETS = { sh: 1, sz: 2, hk: 3, us: 4 }
 /** Prices that the user types or hands over lie below. */
@@ -70,6 +74,8 @@ function unsteady<Answer>(answer: () => Answer): Promise<Answer> {
 let page: VueWrapper
 /** The order on screen at the last press that may lead to one. */
 let pressed: Seen | undefined
+/** That press was to buy for all the cash. */
+let buysAll = false
 /** The broker has said what becomes of it, or will never say: it must not come again. */
 let isSettled = false
 let isPending = false
@@ -85,10 +91,14 @@ function broker(order: Parameters<typeof tradeApi.stockOrderCreate>[0]) {
   const { symbol, entrustSide: side, entrustProp: type, entrustPrice, entrustQty: quantity } = order
   const seen = { symbol, side, type, price: Number(entrustPrice), quantity }
   received.push(seen)
-  const { start } = stocks.find((stock) => stock.symbol === symbol)!
+  // By key, the quantity is what the cash buys at the price that has been reached.
+  const { start, trdUnit } = stocks.find((stock) => stock.symbol === symbol)!
+  const expected = buysAll
+    ? { ...pressed, price: seen.price, quantity: wholeLots(mostAt(seen.price), trdUnit) }
+    : pressed
   const isForeign = seen.price > HIGHEST_TYPED && Math.abs(seen.price - start / 1000) > 5
-  if (isSettled || isPending || isForeign || JSON.stringify(seen) !== JSON.stringify(pressed))
-    faults.push({ seen, pressed, isSettled, isPending, isForeign })
+  if (isSettled || isPending || isForeign || JSON.stringify(seen) !== JSON.stringify(expected))
+    faults.push({ seen, expected, isSettled, isPending, isForeign })
   const refusal = random() < 0.4 ? oneOf(REFUSALS) : undefined
   isPending = true
   return new Promise<void>((resolve, reject) =>
@@ -127,8 +137,8 @@ beforeEach(() => {
     spreadTabe: [{ stc: 1, data: [{ from: 0, to: 10_000_000, value: 10 }] }],
   })
   const sums = { purchasePower: 1, shortCloseQty: 0, shortSellQty: 0, shortPurchasePower: 0, holdQty: 1000 }
-  vi.spyOn(tradeApi, 'stockOrderMaxQty').mockImplementation(() =>
-    unsteady(() => ({ ...sums, maxBuyQty: 100 * below(90), maxSellQty: 100 * below(90) })),
+  vi.spyOn(tradeApi, 'stockOrderMaxQty').mockImplementation(({ entrustPrice }) =>
+    unsteady(() => ({ ...sums, maxBuyQty: mostAt(Number(entrustPrice)), maxSellQty: 100 * below(90) })),
   )
   vi.spyOn(tradeApi, 'getTradeStatus').mockResolvedValue({ status: 1 })
   vi.spyOn(configApi, 'getAppGrayConfig').mockRejectedValue({ msg: '' })
@@ -168,20 +178,21 @@ function readScreen(side: string): Seen {
 }
 
 /** Presses once or twice. While an order is on its way, nothing may come of it. */
-async function press(act: (side: 'buy' | 'sell') => unknown) {
+async function press(act: (side: 'buy' | 'sell') => unknown, forAllCash = false) {
   if (questions().length) return // they lie over the ticket
-  const side = oneOf(['buy', 'sell'] as const)
+  const side = forAllCash ? 'buy' : oneOf(['buy', 'sell'] as const)
   const mayOrder = !isPending && !page.find('[aria-busy=true]').exists()
   const before = received.length
   if (mayOrder) {
     pressed = readScreen(side === 'buy' ? 'B' : 'S')
     isSettled = false
+    buysAll = forAllCash
   }
   for (let times = 1 + below(2); times > 0; times--) void act(side)
   await settle()
   expect(received.length - before).toBeLessThanOrEqual(mayOrder ? 1 : 0)
   const [question] = questions()
-  if (mayOrder && question) {
+  if (mayOrder && question && !forAllCash) {
     expect(question.textContent).toContain(`(${pressed!.symbol})`)
     expect(question.textContent!.replace(/,/g, '')).toContain(String(pressed!.quantity))
   }
@@ -210,6 +221,7 @@ const actions: (() => unknown)[] = [
   () => press((side) => page.find(`.side.${side}`).trigger('click')),
   () => press((side) => page.find(`.side.${side}`).trigger('click')),
   () => press((type) => findAnswer('SHORTCUT_TRADE_ACTION')?.({ action: 'submit', type })),
+  () => press((type) => findAnswer('SHORTCUT_TRADE_ACTION')?.({ action: 'cashBuy', type }), true),
   () => void findAnswer('SHORTCUT_TRADE_ACTION')?.({ action: 'fillCashAmount', ratio: 0.5 }),
   () => findAnswer('SHORTCUT_TRADE_ACTION')?.({ action: 'fillPrice', priceKey: 'bidPrice' }),
   () => questions()[0]?.querySelectorAll<HTMLElement>('.el-button')[below(2)].click(),
