@@ -81,10 +81,10 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
     const order = form.value
     const { stockCode, exchangeType, entrustPrice, entrustAmount } = order
     if (stockCode && exchangeType === undefined) return t.notTradable
-    const trigger = triggersOf(order).find(({ name }) => !Number(order[name]))
+    const trigger = triggersOf(order).find(({ name }) => isMissing(order[name]))
     if (trigger) return t.missing(trigger.label)
-    if (hasPrice(order) && !Number(entrustPrice)) return t.noPrice
-    if (!entrustAmount) return t.noQuantity
+    if (hasPrice(order) && isMissing(entrustPrice)) return t.noPrice
+    if (isMissing(entrustAmount)) return t.noQuantity
     if (!stockCode) return t.missing(REQUIRED_FIELDS[0].cn)
     if (!placedType(order)) return t.noType
     if (order.orderType === 'GTD' && !order.validDate) return t.missing(ticketTexts.expiryDate)
@@ -127,7 +127,7 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
     const { orderId } = ticket.props.order!
     const order = draft.value
     const fields = hasPrice(order) ? REQUIRED_FIELDS_WITH_PRICE : REQUIRED_FIELDS
-    const missing = fields.find(({ name }) => !Number(order[name]) && name !== 'stockCode')
+    const missing = fields.find(({ name }) => name !== 'stockCode' && isMissing(order[name]))
     if (missing) return $message(t.missing(missing.cn))
 
     if ($env.isQuelvar) {
@@ -150,6 +150,8 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
 }
 
 export type Submit = ReturnType<typeof useSubmit>
+
+const isMissing = (figure: string | number | null) => !(Number(figure) > 0)
 
 /** The hosted edition unlocks with each order. */
 const isLocked = () => $bus.tradeLocked && !$env.isQuelvar
