@@ -43,6 +43,8 @@ export function useLayout<Layout extends object>(
   const isOwn = ref(false)
   let isLoaded = false
   let isLeft = false
+  /** Something that the user has arranged is not on the server yet. He hears of nothing else. */
+  let isArranged = false
   /** What the server does not have yet. */
   const changes: Change<Layout>[] = []
   /** So many of them are on their way. */
@@ -127,8 +129,9 @@ export function useLayout<Layout extends object>(
         for (const change of changes) change(newest)
       })
       isOwn.value = true
+      isArranged = changes.length > 0 && isArranged
     } catch {
-      if (!isAgain) onFailedSave()
+      if (!isAgain && isArranged) onFailedSave()
       if (!isLeft) saveAgain({ isAgain: true })
     }
   }
@@ -143,11 +146,12 @@ export function useLayout<Layout extends object>(
     document.rest()
   })
 
-  function run(change: Change<Layout>, { isWhole = false } = {}) {
+  function run(change: Change<Layout>, { isWhole = false, isByTheWay = false } = {}) {
     if (!layout.value) return
     change(layout.value)
     // What is done to the layout of a beginner must not be done to that of the user, which could not be read yet.
-    if (!isOwn.value && !isWhole && !changes.length) return refuseSoon()
+    if (!isOwn.value && !isWhole && !changes.length) return isByTheWay ? undefined : refuseSoon()
+    isArranged ||= !isByTheWay
     changes.push(change)
     saveSoon()
   }
@@ -160,8 +164,11 @@ export function useLayout<Layout extends object>(
     async load() {
       if (!(await document.load()) && !layout.value) show(true)
     },
-    /** The change may run again, when the answer to its first save was lost, and then has nothing to do. */
-    change: (change: Change<Layout>) => run(change),
+    /**
+     * The change may run again, when the answer to its first save was lost, and then has nothing to do. `isByTheWay`:
+     * the user has done something else, such as to choose a stock, and need not hear that it can't be saved.
+     */
+    change: (change: Change<Layout>, options?: { isByTheWay?: boolean }) => run(change, options),
     /** The user gives up his layout, whatever it is. */
     reset: () => run((layout) => Object.assign(layout, layoutOf([])), { isWhole: true }),
   }

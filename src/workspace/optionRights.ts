@@ -9,6 +9,8 @@ const NO_OPTIONS: Text = [
   'The current account does not support U.S. stock options trading.',
 ]
 
+export const tellOptionsAreRefused = () => $message($t(NO_OPTIONS))
+
 const isOptionAccount = () => $bus.currentAccount?.accountType === 'U'
 
 /** Whether an option that the user clicks goes to the other panels. He is told where it is his account that refuses. */
@@ -16,7 +18,7 @@ export function canChooseOption(): boolean {
   const { order_usoption_account } = $bus.fucCfgData.function
   const { option_account_open, option_shortselling_account_open } = tradeSwitches()
   if (order_usoption_account && !isOptionAccount()) {
-    $message($t(NO_OPTIONS))
+    tellOptionsAreRefused()
     return false
   }
   return !!(order_usoption_account || option_account_open || option_shortselling_account_open)

@@ -1,14 +1,10 @@
-import { computed, inject, provide, type ComputedRef, type InjectionKey, type Ref } from 'vue'
+import { computed, inject, provide, watch, type ComputedRef, type InjectionKey } from 'vue'
 import { idOf, type StockName } from '../core/stockId'
-import type { QuoteRow } from '../net/quoteRow'
+import { useOptionalStore } from '../core/store/optional'
+import { isIndex, type QuoteRow } from '../net/quoteRow'
 import type { Size } from './frame/box'
 import { stockOfPanel, type WorkspacePanel } from './layout/panel'
-import type { Workspace } from './layout/useWorkspace'
-
-export interface Sale {
-  stockId: string
-  amount: number
-}
+import type { Wish, Workspace } from './layout/useWorkspace'
 
 interface Surroundings {
   workspace: Workspace
@@ -16,15 +12,10 @@ interface Surroundings {
   quotes: ReadonlyMap<string, QuoteRow>
   /** The panel that the user touched last. */
   activePanel: () => string | undefined
-  /** What of a position is to be sold. */
-  sale: Readonly<Ref<Sale | undefined>>
 }
 
 /** The panel for what it holds: its stock and settings, and what can be done with them. */
-export function createPanel(
-  record: () => WorkspacePanel,
-  { workspace, quotes, activePanel, sale }: Surroundings,
-) {
+export function createPanel(record: () => WorkspacePanel, { workspace, quotes, activePanel }: Surroundings) {
   const { domId } = record()
   const stock = computed<StockName | undefined>((held) => {
     const own = stockOfPanel(record())
@@ -38,20 +29,40 @@ export function createPanel(
     options: computed(() => record().options),
     chartType: computed(() => record().sizeOrigin.chartActiveType),
     isActive: computed(() => activePanel() === domId),
-    sale,
+    /** The hot keys for orders mean this ticket. */
+    isInUse: computed(() => workspace.ticketInUse.value === domId),
+    /** Keys and other screens mean its stock. */
+    isCurrent: computed(() => (activePanel() ?? workspace.ticketInUse.value) === domId),
     stock,
     /** Empty without a stock. */
     stockId,
     /** Undefined until there is one of this very stock. */
     quote: computed(() => quotes.get(stockId.value)) as ComputedRef<QuoteRow | undefined>,
+    /** What was known of the stock when it was chosen. */
+    known: computed(() => workspace.known.get(stockId.value)),
 
-    chooseStock: (chosen: StockName) => workspace.chooseStock(domId, chosen),
+    chooseStock: ({ type1, ...stock }: Partial<QuoteRow> & StockName) =>
+      workspace.chooseStock(domId, {
+        ...stock,
+        isTradable: type1 === undefined ? undefined : !isIndex({ type1 }),
+      }),
     forgetStock: () => workspace.forgetStock(domId),
     setGroup: (group: number) => workspace.setGroup(domId, group),
     setOptions: (options: WorkspacePanel['options']) => workspace.setOptions(domId, options),
     setSize: (size: Size, least: number) => workspace.setSize(domId, size, least),
     setChartType: (type: number) => workspace.setChartType(domId, type),
     close: () => workspace.removePanel(domId),
+    /** Hands over, once, what the user wants to trade here. */
+    onWish: (take: (wish: Wish) => void) =>
+      watch(
+        workspace.wish,
+        (wish) => {
+          if (wish?.domId !== domId) return
+          workspace.wish.value = undefined
+          take(wish)
+        },
+        { immediate: true },
+      ),
   }
   provide(KEY, panel)
   return panel
@@ -63,3 +74,14 @@ const KEY: InjectionKey<Panel> = Symbol('panel')
 
 /** The panel in which a component stands. */
 export const usePanel = (): Panel => inject(KEY)!
+
+/** The stock that the user reads in the panel, for when he goes on from there by a key or to another screen. */
+export function useCurrentStock(headStock: () => string) {
+  const { isCurrent } = usePanel()
+  const store = useOptionalStore()
+  watch(
+    () => (isCurrent.value ? headStock() : ''),
+    (id) => id && store.UPDATE_OPTIONAL_STOCKID(id),
+    { immediate: true },
+  )
+}

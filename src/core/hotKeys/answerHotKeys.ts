@@ -59,5 +59,5 @@ export function findAnswer<E extends keyof ShortcutEvents>(name: E): HotKeys[E] 
   const inView = able.length > 1 && !ORDER_KEYS.includes(name) ? able.filter(isInView) : []
   const ordered = (inView.length ? inView : able).sort((one, other) => touchOf(one) - touchOf(other))
   const answer = ordered.at(-1)
-  return answer && !elementOf(answer)?.closest('[inert]') ? answer.hotKeys[name] : undefined
+  return answer && elementOf(answer)?.closest('[inert]') ? () => {} : answer?.hotKeys[name]
 }

@@ -12,7 +12,7 @@ export function putStock({ options }: WorkspacePanel, stock: StockName | undefin
 }
 
 /** The panels that take over what is chosen in one of them: itself, its group, and those linked to all. */
-const followersOf = (panels: WorkspacePanel[], { domId, groupId }: WorkspacePanel) =>
+export const followersOf = (panels: WorkspacePanel[], { domId, groupId }: WorkspacePanel) =>
   panels.filter(
     (panel) =>
       panel.domId === domId ||

@@ -126,6 +126,41 @@ it('what is done to the first layout, while the own one cannot be read, is not d
   expect(server.saves).toBe(saves + 1) // with the stock that was chosen meanwhile
 })
 
+it('who chooses a stock or touches a panel hears nothing of a layout that cannot be saved', async () => {
+  const server = aServer()
+  const workspace = await open(server)
+  workspace.renameTab(workspace.tabs.value[0], 'Mine')
+  await settle()
+  server.isDown = true
+  workspace.chooseStock('default_tab-stock-trade-1', APPLE)
+  workspace.raisePanel('default_tab-option-stock-1')
+  await settle()
+  expect($message).not.toHaveBeenCalled()
+  workspace.removePanel('default_tab-option-stock-1')
+  await settle()
+  expect($message).toHaveBeenCalledTimes(1)
+})
+
+it('the ticket in use is that which was touched last, or into which a chosen stock has gone', async () => {
+  const workspace = await withGroups(1, 2)
+  for (const group of [1, 2]) {
+    workspace.addPanel('stock-trade', AREA)
+    workspace.setGroup(workspace.ids().at(-1)!, group)
+  }
+  const [chart, otherChart, ticket, otherTicket] = workspace.ids()
+  expect(workspace.ticketInUse.value).toBe(otherTicket)
+  workspace.raisePanel(ticket)
+  workspace.raisePanel(otherChart)
+  expect(workspace.ticketInUse.value).toBe(ticket)
+  workspace.chooseStock(otherChart, { ...TENCENT, isTradable: false })
+  expect(workspace.ticketInUse.value).toBe(ticket)
+  workspace.chooseStock(otherChart, APPLE)
+  expect(workspace.ticketInUse.value).toBe(otherTicket)
+  workspace.chooseStock(chart, APPLE)
+  workspace.removePanel(ticket)
+  expect(workspace.ticketInUse.value).toBe(otherTicket)
+})
+
 it('a reset counts also while the layout cannot be read, and keeps the linked stock', async () => {
   const server = aServer()
   const first = await open(server)

@@ -1,19 +1,21 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { idOf, type StockName } from '../../core/stockId'
 import { $t } from '../../core/texts'
 import { useLayout, type LayoutSurroundings } from '../../net/useLayout'
 import { $message } from '../../ui/toast'
 import type { Box, Size } from '../frame/box'
 import { addedPanel, defaultPanels, DEFAULT_TAB } from './catalogue'
-import { changedBy, joinGroup, putStock, stockOfGroup } from './links'
+import { changedBy, followersOf, joinGroup, putStock, stockOfGroup } from './links'
 import {
   ALL_GROUPS,
   boxOf,
   isOnTop,
+  layerOf,
   place,
   raise,
   readPanels,
   stockOfPanel,
+  type ChosenStock,
   type PanelLayout,
   type PanelOptions,
   type WorkspacePanel,
@@ -30,6 +32,16 @@ const onFailedLoad = () =>
       'Your layout cannot be loaded now. It will come back by itself.',
     ]),
   )
+
+/** With which quantity or price the user wants to trade the stock that the ticket `domId` has just got. */
+export interface Wish {
+  domId: string
+  amount?: number
+  price?: string
+}
+
+/** The user has chosen a stock or touched a panel. */
+const BY_THE_WAY = { isByTheWay: true }
 
 interface Desk {
   tabs: WorkspaceTab[]
@@ -66,22 +78,48 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
   const untouched = new Set<string>()
   /** What was chosen last in each tab. */
   const lastChoices = new Map<string, StockName>()
+  /** What was known of the chosen stocks, by their ids, before there was a quote. */
+  const known = new Map<string, ChosenStock>()
+  /** Until its ticket has taken it. */
+  const wish = shallowRef<Wish>()
   /** What a panel shows that is linked to all groups of a tab. */
   const linkedStock = (tabKey = currentTab.value) =>
     stockOfGroup(panelsOf(tabKey), ALL_GROUPS) ?? lastChoices.get(tabKey)
 
+  /** That which the user touched last comes first. */
+  const tickets = () =>
+    panels.value
+      .filter(({ moduleKey }) => moduleKey === 'stock-trade')
+      .sort((one, other) => layerOf(other) - layerOf(one))
+  const chosenTicket = ref('')
+  /** The hot keys mean this one. */
+  const ticketInUse = computed(
+    () => (tickets().find(({ domId }) => domId === chosenTicket.value) ?? tickets()[0])?.domId,
+  )
+  /** With a stock the user chooses the ticket into which it goes. */
+  function followChoice(chooser: WorkspacePanel) {
+    const followers = followersOf(panels.value, chooser)
+    const reached = tickets().filter((ticket) => followers.includes(ticket))
+    if (reached.length && !reached.some(({ domId }) => domId === ticketInUse.value))
+      chosenTicket.value = reached[0]!.domId
+  }
+
   /** Changes the panels of the tab on show. */
-  function changePanels(change: (panels: WorkspacePanel[]) => void) {
+  function changePanels(change: (panels: WorkspacePanel[]) => void, options?: { isByTheWay: boolean }) {
     const tabKey = currentTab.value
     desk.change(({ tabs, panels }) => {
       if (tabs.some(({ key }) => key === tabKey)) change((panels[tabKey] ??= []))
-    })
+    }, options)
   }
-  function changePanel(domId: string, change: (panel: WorkspacePanel, panels: WorkspacePanel[]) => void) {
+  function changePanel(
+    domId: string,
+    change: (panel: WorkspacePanel, panels: WorkspacePanel[]) => void,
+    options?: { isByTheWay: boolean },
+  ) {
     changePanels((panels) => {
       const panel = panels.find((panel) => panel.domId === domId)
       if (panel) change(panel, panels)
-    })
+    }, options)
   }
   const find = (domId: string) => panels.value.find((panel) => panel.domId === domId)
 
@@ -104,7 +142,10 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
       return isShownBy(panel) && (!own || idOf(own) !== id)
     }
     if (panels.value.some(differs))
-      changePanels((panels) => panels.filter(differs).forEach((panel) => putStock(panel, { market, symbol })))
+      changePanels(
+        (panels) => panels.filter(differs).forEach((panel) => putStock(panel, { market, symbol })),
+        BY_THE_WAY,
+      )
   }
 
   const isLinked = ({ groupId }: WorkspacePanel) => groupId === ALL_GROUPS
@@ -123,6 +164,10 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
     currentTab,
     panels,
     linkedStock,
+    known,
+    wish,
+    tickets,
+    ticketInUse,
     load: desk.load,
 
     addTab: () => showTab(newTab(tabs.value)),
@@ -179,6 +224,7 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
       if (!added) return
       if (added.groupId === ALL_GROUPS) putStock(added, linkedStock() ?? stock)
       untouched.add(added.domId)
+      chosenTicket.value = added.domId
       changePanels((panels) => {
         if (!panels.some(({ domId }) => domId === added.domId)) panels.push(structuredClone(added))
       })
@@ -189,8 +235,10 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
         const index = panels.findIndex((panel) => panel.domId === domId)
         if (index >= 0) panels.splice(index, 1)
       }),
+    /** The user has touched it. */
     raisePanel(domId: string) {
-      if (!isOnTop(panels.value, domId)) changePanels((panels) => raise(panels, domId))
+      if (tickets().some((ticket) => ticket.domId === domId)) chosenTicket.value = domId
+      if (!isOnTop(panels.value, domId)) changePanels((panels) => raise(panels, domId), BY_THE_WAY)
     },
     placePanel(domId: string, box: Box) {
       untouched.delete(domId)
@@ -213,17 +261,23 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
     },
 
     /** A stock was chosen in a panel. Those that are linked to it show it too. */
-    chooseStock(domId: string, { market, symbol }: StockName) {
-      const stock = { market, symbol }
+    chooseStock(domId: string, chosen: ChosenStock) {
+      const stock = { market: chosen.market, symbol: chosen.symbol }
+      known.set(idOf(stock), chosen)
       lastChoices.set(currentTab.value, stock)
       const chooser = find(domId)
+      if (chooser && chosen.isTradable !== false) followChoice(chooser)
       if (!chooser || !changedBy(panels.value, chooser, stock).length) return
-      changePanel(domId, (panel, panels) => {
-        for (const changed of changedBy(panels, panel, stock)) putStock(changed, stock)
-      })
+      changePanel(
+        domId,
+        (panel, panels) => {
+          for (const changed of changedBy(panels, panel, stock)) putStock(changed, stock)
+        },
+        BY_THE_WAY,
+      )
     },
     /** The panel alone has no stock any more. */
-    forgetStock: (domId: string) => changePanel(domId, (panel) => putStock(panel, undefined)),
+    forgetStock: (domId: string) => changePanel(domId, (panel) => putStock(panel, undefined), BY_THE_WAY),
     showStock,
   }
 }

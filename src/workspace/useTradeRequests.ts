@@ -1,0 +1,73 @@
+import { onScopeDispose, watch, type Ref } from 'vue'
+import { useRoute, useRouter } from 'vue-router'
+import { $bus } from '../core/bus'
+import type { BusEvents } from '../core/busEvents'
+import { parseStockIdStr } from '../core/stockId'
+import { useOptionalStore } from '../core/store/optional'
+import { MARKET_TO_EXCHANGE_TYPE, stockIdOf, stockOf } from '../trade'
+import type { Size } from './frame/box'
+import { ALL_GROUPS, NO_GROUP, type ChosenStock } from './layout/panel'
+import type { Wish, Workspace } from './layout/useWorkspace'
+import { canTradeOption, tellOptionsAreRefused } from './optionRights'
+
+/**
+ * What the user wants to trade reaches a ticket, wherever he has said so: on another screen, which sends him here by
+ * the address, or in a panel of this one, which is then the active one.
+ */
+export function useTradeRequests(
+  workspace: Workspace,
+  area: () => Size,
+  activePanel: Ref<string | undefined>,
+) {
+  const { isReady, panels, tickets, wish, addPanel, chooseStock, raisePanel } = workspace
+
+  /** The ticket that is linked to the panel of the request, else the one that he used last, else a new one. */
+  function ticketFor(group?: number) {
+    const linked = tickets().filter(({ groupId }) => groupId !== NO_GROUP)
+    const ticket = linked.find(({ groupId }) => groupId === ALL_GROUPS || groupId === group) ?? linked[0]
+    return ticket?.domId ?? addPanel('stock-trade', area())
+  }
+
+  function trade(stock: ChosenStock, wanted: Pick<Wish, 'amount' | 'price'> = {}) {
+    if (stock.market === 'usoption' && !canTradeOption()) tellOptionsAreRefused()
+    const origin = panels.value.find(
+      ({ domId, moduleKey }) => domId === activePanel.value && moduleKey !== 'stock-trade',
+    )
+    if (origin) chooseStock(origin.domId, stock)
+    const ticket = ticketFor(origin?.groupId)
+    if (!ticket) return
+    chooseStock(ticket, stock)
+    wish.value = { ...wanted, domId: ticket }
+    activePanel.value = ticket
+    raisePanel(ticket)
+  }
+
+  const route = useRoute()
+  const router = useRouter()
+  watch(
+    () => isReady.value && area().width > 0 && route.query.stock,
+    (id) => {
+      if (typeof id !== 'string') return
+      const price = route.query.price?.toString()
+      trade({ ...parseStockIdStr(id), isTradable: !!price || undefined }, { price }) // an index has no order book
+      void router.replace(route.path) // once: a reload must not bring it back
+    },
+    { immediate: true },
+  )
+
+  function tradeRecord(record: BusEvents['double-click-holding-stock']) {
+    const stock = stockOf(record)
+    if (!(stock.market in MARKET_TO_EXCHANGE_TYPE)) return // such as a fund or a bond
+    const amount = Number(record.enableAmount)
+    trade({ ...stock, name: record.symbolName, isTradable: true }, amount > 0 ? { amount } : undefined)
+    if (amount > 0) $bus.$emit('hold-stock-trade', record)
+  }
+  const noteRecord = (record: BusEvents['click-holding-stock']) =>
+    useOptionalStore().UPDATE_OPTIONAL_STOCKID(stockIdOf(record))
+  $bus.$on('double-click-holding-stock', tradeRecord)
+  $bus.$on('click-holding-stock', noteRecord)
+  onScopeDispose(() => {
+    $bus.$off('double-click-holding-stock', tradeRecord)
+    $bus.$off('click-holding-stock', noteRecord)
+  })
+}
