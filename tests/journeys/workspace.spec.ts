@@ -49,6 +49,16 @@ test('panels follow the mouse and a finger, and lie where they were left after a
   expect(await placeOf(ticket)).toEqual({ x: ticketBefore.x + 120, y: ticketBefore.y + 40 })
   await page.mouse.up()
 
+  // Also by a button of its head, which does not take that for a click.
+  const positions = panelWith('.positions')
+  const { x: left, y: top } = await placeOf(positions)
+  const button = (await positions.getByTitle('關閉').boundingBox())!
+  await page.mouse.move(button.x + 5, button.y + 5)
+  await page.mouse.down()
+  await page.mouse.move(button.x - 15, button.y + 25)
+  await page.mouse.up()
+  expect(await placeOf(positions)).toEqual({ x: left - 20, y: top + 20 })
+
   savedAt = Infinity
   await dragByTouch(page, list, { x: 90, y: -60 })
   const [ticketAfter, listAfter] = [await placeOf(ticket), await placeOf(list)]
