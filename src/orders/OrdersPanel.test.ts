@@ -76,9 +76,6 @@ it('acts on each order by its own id, and closes the ticket of none but the one 
     for (const button of page.findAll('button')) if (button.text() === name) await button.trigger('click')
     await flushPromises()
   }
-  await press('撤單')
-  expect(cancel.mock.calls.map(([{ orderId }]) => orderId)).toEqual(['main', 'attached', 'late'])
-
   await press('改單')
   const isOpenAfter = async (amended: string) => {
     $bus.$emit('changeTradeSuccess', amended)
@@ -86,4 +83,7 @@ it('acts on each order by its own id, and closes the ticket of none but the one 
     return page.findComponent(AmendDialog).props('modelValue')
   }
   expect([await isOpenAfter('main'), await isOpenAfter('late')]).toEqual([true, false])
+
+  for (let i = 0; i < 2; i++) await press('撤單')
+  expect(cancel.mock.calls.map(([{ orderId }]) => orderId)).toEqual(['main', 'attached', 'late'])
 })

@@ -5,8 +5,9 @@
  * component in `lists/` that loads its own rows by a composable of `trade`; its columns are data in `columns/`.
  * `lists/TodayOrders.vue` is the one to read first.
  *
- * An order is known by its `orderId`, never by its place: the highlight stays with it, and buttons, menus and hot
- * keys hand over the record that the user sees. What is sent is made from that, in `actions/`.
+ * An order is known by its `orderId`, never by its place: the highlight stays with it, and buttons and menus hand over
+ * the record that the user sees. Hot keys mean the one that he clicked last, in whichever list. What is sent is made
+ * from that, in `actions/`.
  *
  * `Positions` and `Assets` load and show what the fund account holds. Both work it out from live quotes by the rules
  * in `positions/worth.ts`. Every list has a `head/ListHead` above it, with a `ChoiceMenu` for what it shows.

@@ -1,16 +1,21 @@
 import { reactive } from 'vue'
 
-/** Ids of orders whose cancel is on its way to the broker. */
+/** So long, in milliseconds, lists may take to show what has come of a cancel. After that it can be tried again. */
+const LIST_TIME = 5000
+
 const ids = reactive(new Set<string>())
 
-export const isBeingCancelled = (orderId: string) => ids.has(orderId)
+/** A cancel of the order is on its way, or was accepted just now. */
+export const isBeingCancelled = ({ orderId, cancelFlag }: { orderId: string; cancelFlag: number }) =>
+  !!cancelFlag && ids.has(orderId)
 
-/** The lists show that the orders are being cancelled until `send` has come to its end. */
-export async function whileCancelling<Answer>(orderIds: readonly string[], send: () => Promise<Answer>) {
+/** `send` tells whether the broker has accepted. */
+export async function whileCancelling(orderIds: readonly string[], send: () => Promise<boolean>) {
   for (const id of orderIds) ids.add(id)
+  let isAccepted = false
   try {
-    return await send()
+    isAccepted = await send()
   } finally {
-    for (const id of orderIds) ids.delete(id)
+    setTimeout(() => orderIds.forEach((id) => ids.delete(id)), isAccepted ? LIST_TIME : 0)
   }
 }

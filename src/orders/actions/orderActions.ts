@@ -21,7 +21,7 @@ import { orderPrice, sideWord } from '../columns/orderColumns'
 import { rowsOf } from '../lists/attachedRows'
 import { tradeTexts } from '../texts'
 import { amendPrice, amendQuantity, type Direction } from './steps'
-import { whileCancelling } from './cancelling'
+import { isBeingCancelled, whileCancelling } from './cancelling'
 import './orderActions.css'
 
 const t = makeI18n({
@@ -51,7 +51,7 @@ async function alone(orderId: string, step: () => Promise<unknown>) {
   }
 }
 
-/** Sends, and tells the user how it went. */
+/** Sends, and tells the user how it went. Resolves with whether the broker has accepted. */
 async function submit(
   send: () => Promise<unknown>,
   success: string,
@@ -60,9 +60,10 @@ async function submit(
 ) {
   const outcome = await carryOut(send, options)
   if (outcome.result === 'refused' && outcome.message) $message(outcome.message)
-  if (outcome.result !== 'accepted') return
+  if (outcome.result !== 'accepted') return false
   $message(success)
   tell()
+  return true
 }
 
 async function unlock() {
@@ -72,6 +73,7 @@ async function unlock() {
 /** Cancels an order; `isWaiting`: one that still waits for its price. */
 export const cancelOrder = (order: OrderRecord | ConditionOrderRecord, isWaiting = false) =>
   alone(`cancel ${order.orderId}`, async () => {
+    if (isBeingCancelled(order)) return
     const { orderId, symbol, symbolName, entrustSide, entrustQty } = order
     await openOrderConfirm({
       key: 'cancelOrderConfirm',

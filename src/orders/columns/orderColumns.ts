@@ -43,7 +43,11 @@ const shared = {
     ...nameColumn,
     format: (order: AnyOrder) => (isAttached(order) ? ['└ ', ...nameCell(order)] : nameCell(order)),
   },
-  status: { key: 'statusName', label: t.status },
+  status: {
+    key: 'statusName',
+    label: t.status,
+    format: (order: AnyOrder) => (isBeingCancelled(order) ? t.cancelling : order.statusName),
+  },
   symbol: { key: 'symbol', label: t.symbol, width: codeWidth, className: 'cell-center', format: codeCell },
   side: {
     key: 'entrustSide',
@@ -91,13 +95,13 @@ const sortable = <Column extends object>(column: Column) => ({ ...column, hasSor
 const updateButton = { key: 'update', btnName: t.amendOrder, className: 'blueClass' }
 const cancelButton = { key: 'cancel', btnName: t.withdrawOrder, className: 'grayClass' }
 
-/** In place of all that the user can do with an order while its cancel is on its way. */
-const cancelling = { key: 'cancel', btnName: t.cancelling, className: 'grayClass', isDisabled: true }
+const canAmend = (order: OrderRecord) => !!order.modifyFlag && !isBeingCancelled(order)
+const canCancel = (order: AnyOrder) => !!order.cancelFlag && !isBeingCancelled(order)
 
-const todayButtons = ({ orderId, modifyFlag, cancelFlag }: OrderRecord) =>
-  isBeingCancelled(orderId)
-    ? [cancelling]
-    : [...(modifyFlag ? [updateButton] : []), ...(cancelFlag ? [cancelButton] : [])]
+const todayButtons = (order: OrderRecord) => [
+  ...(canAmend(order) ? [updateButton] : []),
+  ...(canCancel(order) ? [cancelButton] : []),
+]
 
 /** Asked for with each table, as a column follows the broker's switches. */
 export const todayOrderColumns = (): TableBaseColumn<OrderRecord>[] => [
@@ -108,9 +112,7 @@ export const todayOrderColumns = (): TableBaseColumn<OrderRecord>[] => [
     operateBtnList: todayButtons,
     operateList: (order) => [
       { btnName: t.details, btnTag: 'detail' },
-      ...todayButtons(order)
-        .filter((button) => button !== cancelling)
-        .map(({ key, btnName }) => ({ btnName, btnTag: key })),
+      ...todayButtons(order).map(({ key, btnName }) => ({ btnName, btnTag: key })),
     ],
   },
   shared.name,
@@ -119,13 +121,13 @@ export const todayOrderColumns = (): TableBaseColumn<OrderRecord>[] => [
   sortable(shared.side),
   {
     ...sortable(shared.price),
-    tdOperateConfig: { type: 'changeNum', isShow: (order) => !!order.modifyFlag && !isAtMarket(order) },
+    tdOperateConfig: { type: 'changeNum', isShow: (order) => canAmend(order) && !isAtMarket(order) },
   },
   sortable(exchanged.averagePrice),
   {
     ...sortable(shared.quantity),
     label: t.entrustQuantity,
-    tdOperateConfig: { type: 'changeNum', isShow: ({ modifyFlag }) => !!modifyFlag },
+    tdOperateConfig: { type: 'changeNum', isShow: canAmend },
   },
   sortable(exchanged.filled),
   sortable(shared.type),
@@ -173,9 +175,8 @@ export const conditionColumns = (): TableBaseColumn<ConditionOrderRecord>[] => [
   {
     key: 'operateBtnList',
     label: t.operate,
-    width: $env.isLangEn ? 80 : 60,
-    operateBtnList: ({ orderId, cancelFlag }) =>
-      isBeingCancelled(orderId) ? [cancelling] : cancelFlag ? [cancelButton] : [],
+    width: 60,
+    operateBtnList: (order) => (canCancel(order) ? [cancelButton] : []),
   },
   shared.name,
   sortable(shared.status),

@@ -12,17 +12,8 @@ interface CellActions<Row> {
   plus(column: string, row: Row): void
 }
 
-const linkButton = (
-  className: unknown,
-  onClick: (event: MouseEvent) => void,
-  content: CellContent,
-  disabled = false,
-) =>
-  h(
-    'button',
-    { type: 'button', class: ['link', className], disabled, 'data-once': '', onClick },
-    content ?? '',
-  )
+const linkButton = (className: unknown, onClick: (event: MouseEvent) => void, content: CellContent) =>
+  h('button', { type: 'button', class: ['link', className], 'data-once': '', onClick }, content ?? '')
 
 /** Ticks one of several values, or a single flag. */
 function tickBox<Row>(column: TableBaseColumn<Row>, value: unknown) {
@@ -53,7 +44,7 @@ export function cellContent<Row extends object>(
       return linkButton('in-use-only', (event) => actions.openMenu(row, event), btnArr?.(row, index))
     case 'operateBtnList':
       return (operateBtnList?.(row) ?? []).map((button) =>
-        linkButton(button.className, () => actions.press(button.key, row), button.btnName, button.isDisabled),
+        linkButton(button.className, () => actions.press(button.key, row), button.btnName),
       )
     case 'checkbox':
       return tickBox(column, column.value?.(row, index))

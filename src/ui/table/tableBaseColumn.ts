@@ -16,7 +16,7 @@ export interface TableBaseColumn<Row> extends TableColumn<Row> {
   /** Entries of the row's menu. */
   operateList?(row: Row): { btnName: string; btnTag: string }[]
   /** Buttons of the column "operateBtnList". */
-  operateBtnList?(row: Row): { key: string; btnName: string; className?: string; isDisabled?: boolean }[]
+  operateBtnList?(row: Row): { key: string; btnName: string; className?: string }[]
   /** A number that the user can raise and lower in its cell. */
   tdOperateConfig?: { type: 'changeNum'; isShow(row: Row): boolean }
   /** Column "checkbox": the values of the ticked rows, or one flag. Must be reactive. */
