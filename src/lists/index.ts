@@ -11,6 +11,8 @@ export { rankColumns } from './rankColumns'
 export { default as StockTableBase } from './StockTableBase.vue'
 export { default as StockTableBaseRound } from './StockTableBaseRound.vue'
 export { column, sorted, type StockTableColumn } from './stockTableColumn'
+/** Where the user left a list. The next one takes it, unless its page has done so. */
+export { takePlace } from './leftPlace'
 export { isDelayedFor } from './isDelayedFor'
 export { inlineWarrantColumns, warrantColumns } from './warrantColumns'
 

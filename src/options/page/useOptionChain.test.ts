@@ -92,7 +92,7 @@ it('opens expiries again after a change of filters, each with its new strikes or
 })
 
 it('follows the trading day when it is left open, and the price', async () => {
-  const { shown, toggle } = await open()
+  const { shown, toggle, reload } = await open()
   await asked[0].answer()
   fakeToday(20, [2, 3])
   fakePush.reconnect()
@@ -102,6 +102,11 @@ it('follows the trading day when it is left open, and the price', async () => {
   expect(shown()).toEqual(['A-2-10'])
   toggle('1_3')
   expect(asked[2]).toMatchObject({ day: 3, price: 20 })
+
+  // What is open goes with the price, too.
+  await reload()
+  await flushPromises()
+  expect(asked.slice(3)).toMatchObject([{ day: 2 }, { day: 3 }])
 })
 
 it('asks for the counts again with the rest', async () => {

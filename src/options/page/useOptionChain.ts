@@ -71,12 +71,13 @@ export function useOptionChain({ expiry: first, onOpen }: Options = {}) {
     loading.delete(key)
   }
 
-  function loadOpen() {
-    const keys = expiries.value.map(expiryKey)
-    if (!open.value.size && keys.length) open.value = new Set([keys.find((key) => key === first) ?? keys[0]!])
-    return Promise.all(
+  const loadOpen = () =>
+    Promise.all(
       expiries.value.filter((expiry) => open.value.has(expiryKey(expiry))).map((expiry) => loadChain(expiry)),
     )
+  function openFirst() {
+    const keys = expiries.value.map(expiryKey)
+    if (!open.value.size && keys.length) open.value = new Set([keys.find((key) => key === first) ?? keys[0]!])
   }
 
   // Nothing of one stock may stand below the name of another.
@@ -89,13 +90,20 @@ export function useOptionChain({ expiry: first, onOpen }: Options = {}) {
     },
     { flush: 'sync' },
   )
-  watch(dates.answer, (answer, before) => {
-    if (!answer || JSON.stringify(answer) === JSON.stringify(before)) return
-    const keys = new Set(answer.map(expiryKey))
-    for (const key of before?.map(expiryKey) ?? []) if (!keys.has(key)) close(key) // its day is over
+  // The days come again each minute, and with them the strikes around the price of then.
+  watch(dates.answer, (answer, before = []) => {
+    if (!answer) return
+    if (JSON.stringify(answer) !== JSON.stringify(before)) {
+      const keys = new Set(answer.map(expiryKey))
+      for (const key of before.map(expiryKey)) if (!keys.has(key)) close(key) // its day is over
+      openFirst()
+    }
     void loadOpen()
   })
-  watch(filters, loadOpen)
+  watch(filters, () => {
+    openFirst()
+    void loadOpen()
+  })
 
   /** Expiries whose strikes are in view. */
   let seen: readonly string[] = []
@@ -110,8 +118,9 @@ export function useOptionChain({ expiry: first, onOpen }: Options = {}) {
   const groups = computed(() =>
     expiries.value.map((expiry): ChainGroup => {
       const key = expiryKey(expiry)
-      const rows = chains.get(key)?.rows
-      return { key, expiry, isOpen: !!rows, isLoading: loading.has(key), rows: rows ?? [] }
+      const chain = chains.get(key)
+      const isLoading = loading.has(key) && chain?.filters !== filters.value
+      return { key, expiry, isOpen: !!chain, isLoading, rows: chain?.rows ?? [] }
     }),
   )
 

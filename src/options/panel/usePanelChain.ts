@@ -2,6 +2,7 @@ import { computed, ref, shallowReactive, watch } from 'vue'
 import { $bus } from '../../core/bus'
 import { moneyOf } from '../../core/price'
 import { parseStockIdStr, type StockName } from '../../core/stockId'
+import { MINUTE } from '../../core/timing'
 import { BEST_LEVEL } from '../../net/quoteFeeds'
 import { quoteApi } from '../../net/quoteApi'
 import { useAnswer } from '../../net/useAnswer'
@@ -83,6 +84,7 @@ export function usePanelChain(stockId: () => string) {
         reply = await askChain(stock, day, strikeOf(code()), filters)
       return { stock, latestPrice, ...reply }
     },
+    { every: MINUTE },
   )
   const { quotes, hold, follow, clear } = useOptionQuotes({ onRenew: () => chain.reload() })
   watch(
