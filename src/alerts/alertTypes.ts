@@ -101,6 +101,9 @@ export const typeOf = (code: number | undefined) => types.get(code ?? NaN)
 export const codeOf = ({ ntfType, formShowType }: Pick<StockAlertRule, 'ntfType' | 'formShowType'>) =>
   ntfType ?? formShowType
 
+/** Alerts that wait for a value and those that wait for an event are numbered apart. */
+export const keyOf = ({ id, ntfType }: StockAlertRule) => `${ntfType === undefined ? 'event' : 'value'} ${id}`
+
 /** What was typed as the server counts it. Nobody can type a part of a share. */
 export function toServer(code: number, value: number): number {
   const { factor } = typeOf(code) ?? {}

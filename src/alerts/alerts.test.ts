@@ -128,3 +128,24 @@ it('names each stock by its market, and forgets one with its last alert', async 
   expect(ask).toHaveBeenCalledTimes(3)
   expect(view.find('[role=tab]').text()).toBe('全部(1)')
 })
+
+it('tells alerts apart by kind and number, also those that only another client knows', async () => {
+  vi.spyOn(alertsApi, 'getRules').mockResolvedValue({
+    stockNtfs: [rule({ ntfType: 1, ntfValue: 500 }), rule({ id: '2', ntfType: 99, ntfValue: 7 })],
+    stockForms: [rule({ formShowType: 15 })],
+  })
+  const remove = vi.spyOn(alertsApi, 'deleteRules').mockResolvedValue(undefined)
+  vi.spyOn(messageBox, '$confirm').mockResolvedValue('confirm' as never)
+  const view = mount(NewRemind, { props: { stockDetail: { market: 'hk', symbol: '00700' } } })
+  await flushPromises()
+  const rows = () => view.findAll('.remind-item').map((row) => row.text())
+  expect(rows()).toEqual([expect.stringContaining('500'), expect.anything(), expect.stringContaining('公告')])
+
+  expect(view.findAll('.icon-bianji')).toHaveLength(2)
+  for (const ids of [{ delStockNtfs: ['1'] }, { delStockNtfs: ['2'] }]) {
+    await view.find('.icon-shanchu').trigger('click')
+    await flushPromises()
+    expect(remove).toHaveBeenLastCalledWith({ stockMarket: 'hk', stockCode: '00700', ...ids })
+  }
+  expect(rows()).toEqual([expect.stringContaining('公告')])
+})

@@ -65,7 +65,7 @@ export const subscriptions = (cancel: (record: SubscriptionRecord) => void): Col
       label: t.operate,
       width: inLanguage(100, 60),
       leastWidth: inLanguage(84, 60),
-      format: (record) => (record.accountCanCancel ? link(t.cancel, () => cancel(record)) : ''),
+      format: (record) => (Number(record.accountCanCancel) ? link(t.cancel, () => cancel(record)) : ''),
     },
     symbol,
     { ...name, leastWidth: inLanguage(140, 120) },
@@ -193,7 +193,7 @@ export const comingShares: Columns<NewIssue> = {
     {
       ...symbol,
       width: inLanguage(86, 72),
-      format: ({ stockCode, greyFlag }) => (greyFlag ? [stockCode, greyMark()] : stockCode),
+      format: ({ stockCode, greyFlag }) => (Number(greyFlag) ? [stockCode, greyMark()] : stockCode),
     },
     { ...name, width: inLanguage(140, 96) },
   ],

@@ -22,6 +22,8 @@ export interface RowsAnswer<Row> {
 
 export type AskRows<Row> = (query: RowsQuery) => Promise<RowsAnswer<Row>>
 
+/** More than any market has: a total beyond it is an error, and would take all memory. */
+const MOST_ROWS = 100_000
 /** From one answer to the next question. */
 const PAUSE = 3000
 /** While the user scrolls, the rows in view are asked for this often … */
@@ -96,7 +98,7 @@ export function usePolledRows<Row extends ListRow>(
   function take(answer: RowsAnswer<Row>) {
     const held = isOutdated.value ? [] : rows.value
     const news = new Set(answer.rows.map(idOf))
-    rows.value = Array.from({ length: answer.total }, (_, place) => {
+    rows.value = Array.from({ length: Math.min(answer.total, MOST_ROWS) }, (_, place) => {
       const row = answer.rows[place - answer.from] ?? held[place]
       // What has moved in the ranking is no longer where it was.
       return row && row === held[place] && news.has(idOf(row)) ? undefined : row

@@ -4,8 +4,8 @@ import { qdHttp } from './clients'
 
 /** A part of some turnover, in hundredths of a percent and in money. */
 export interface TurnoverShare {
-  ratio: number
-  amount: Scaled
+  ratio?: number
+  amount?: Scaled
 }
 
 export type ContractKind = 'call' | 'put' | 'bull' | 'bear'

@@ -188,7 +188,17 @@ export const quoteApi = {
     check: recordOrNone(),
   }),
   spreadTable: service.get<{ market: string }, SpreadTable>('/api/v2-1/spreadtable'),
-  rankList: service.post<{ codelist: RankQuery[] }, RankResult>('/api/v2-2/rank'),
+  rankList: service.post<{ codelist: RankQuery[] }, RankResult>('/api/v2-2/rank', {
+    check: recordOrNone([], {
+      list: listOrNone(['level', 'showLevel'], {
+        data: recordOrNone(['total', 'up', 'unchange', 'down', 'suspend', 'limitUp', 'limitDown', 'from'], {
+          list: listOrNone(),
+          // The place of a count tells whose it is.
+          detail: valuesOrNone((count) => number(count) ?? 0),
+        }),
+      }),
+    }),
+  }),
 
   getKlineData: service.get<KlineRequest, Partial<KlineSeries>>('/api/v3/kline'),
   timeSharing: service.get<TimeSharingRequest & { date: string }, KlineSeries>('/api/v3/timesharing'),

@@ -11,6 +11,12 @@ test('company data open from a tab and by key, and are those of the stock on scr
   const data = page.locator('.company-data')
 
   await open('hk00700')
+  await expect(detail).toContainText('00700')
+  // A part of the program that can't be loaded takes nothing off the screen.
+  await page.route(/CompanyDialog.*js$/, (route) => route.abort())
+  await page.keyboard.press('F10')
+  await expect(page.getByText('網絡開小差了')).toBeVisible()
+  await page.unroute(/CompanyDialog.*js$/)
   // The list below the chart has a current stock of its own.
   await page.locator('.bottom-area').getByText('輪證').click()
   await expect(page.locator('.bottom-area')).toContainText('行使價')

@@ -20,11 +20,11 @@ export async function loadFundGroups(): Promise<FundGroup[]> {
   const industries = await quoteApi.rankList({
     codelist: rows.map(({ secuCode }) => ({ ...RISEN_MOST, code: listOf(secuCode), count: 6, level: 0 })),
   })
-  const byList = new Map(industries.list.map(({ data }) => [data.rankCode, data.list!]))
+  const byList = new Map(industries.list.map(({ data }) => [data.rankCode, data.list ?? []]))
   return rows.map(({ secuCode, chsNameAbbr }) => ({
     value: `HOTETFFIRSTCONS_${secuCode}`,
     name: chsNameAbbr,
-    industries: byList.get(listOf(secuCode))!.map((industry) => ({
+    industries: (byList.get(listOf(secuCode)) ?? []).map((industry) => ({
       value: `HOTETFSECONDCONS_${industry.secuCode}`,
       name: industry.chsNameAbbr,
     })),

@@ -1,4 +1,4 @@
-import { recordOrNone } from '../../core/checked'
+import { listOrNone, recordOrNone } from '../../core/checked'
 import { brokerHttp } from '../clients'
 import { sendTrade } from '../httpClient'
 import { conditionOrders, deals, orderDetail, orders } from './orderChecks'
@@ -199,5 +199,5 @@ export const orderApi = {
   optionExerciseApplyPage: brokerHttp.post<
     PageRequest<ExerciseQuery> & { orderBy: string },
     Page<ExerciseRecord>
-  >('/api/order/option-exercise-apply-page/v1'),
+  >('/api/order/option-exercise-apply-page/v1', { check: recordOrNone(['total'], { list: listOrNone() }) }),
 }

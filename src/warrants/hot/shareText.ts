@@ -1,4 +1,4 @@
 import type { TurnoverShare } from '../../net/derivativeApi'
 
 /** With as many decimals as it needs: 12.3%, 0.05%, 7%. */
-export const shareText = ({ ratio }: TurnoverShare) => `${ratio / 100}%`
+export const shareText = ({ ratio }: TurnoverShare) => (ratio === undefined ? '--' : `${ratio / 100}%`)
