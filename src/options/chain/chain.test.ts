@@ -34,8 +34,8 @@ it('makes a row of each strike, whichever contracts it has', () => {
 
   const sides = [ChainSide.call, ChainSide.put] as const
   const money = (price: number) => sides.map((side) => inTheMoney(rows[0], side, price))
-  expect([money(0), money(149.99), money(150)]).toEqual([
-    [false, true],
+  expect([money(NaN), money(149.99), money(150)]).toEqual([
+    [false, false],
     [false, true],
     [true, false],
   ])
@@ -58,7 +58,7 @@ it.each<[name: string, Partial<OptionQuote>, text: string, colour?: string, stoc
   ['标记价', { bidPrice: scaled(100), askPrice: scaled(201) }, '1.505'],
   ['标记价', { bidPrice: scaled(100) }, '--'],
   ['到盈亏平衡点', { midPrice: scaled(200), breakEvenPointMid: scaled(18_000) }, '10.00%'],
-  ['到盈亏平衡点', { midPrice: scaled(200), breakEvenPointMid: scaled(18_000) }, '--', '', 0],
+  ['到盈亏平衡点', { midPrice: scaled(200), breakEvenPointMid: scaled(18_000) }, '--', '', NaN],
   ['中间价', { midPrice: scaled(200), latestPrice: scaled(210), netchng: scaled(15) }, '2.000', 'rose'],
 ])('shows %s of %o as %s', (name, fields, text, colour = '', stockPrice = 200) => {
   const column = usOptionColumnCatalogue.get(name)!

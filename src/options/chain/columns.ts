@@ -17,7 +17,7 @@ export interface UsOptionColumn {
   name: string
   label: string
   width: number
-  /** `stockPrice`: of the underlying, in dollars; 0 while it is unknown. */
+  /** `stockPrice`: of the underlying, in dollars; NaN while it is unknown. */
   formatter(quote: OptionQuote, stockPrice: number): string
   /** Above zero the cell has the colour of a rise, below that of a fall. */
   change?(quote: OptionQuote): number | Scaled | undefined

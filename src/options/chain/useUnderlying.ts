@@ -30,8 +30,8 @@ export function useUnderlying(stock: () => StockName | undefined) {
 
   return {
     quote,
-    /** In dollars. */
-    latestPrice: computed(() => quote.value && moneyOf(quote.value.latestPrice, quote.value.priceBase)),
+    /** In dollars; NaN while it is unknown. */
+    latestPrice: computed(() => moneyOf(quote.value?.latestPrice, quote.value?.priceBase)),
     expiries,
   }
 }

@@ -44,7 +44,7 @@ it('never shows the contracts of another stock, whatever comes late or fails', a
   expect(asked).toMatchObject([{ code: 'A', day: 1 }])
 
   underlying.value = stock('B')
-  expect(latestPrice.value).toBeUndefined()
+  expect(latestPrice.value).toBeNaN()
   await asked[0].answer()
   expect([shown(), quotes.size]).toEqual([[], 0])
   await asked[1].answer()

@@ -98,7 +98,7 @@ export function usePanelChain(stockId: () => string) {
   )
 
   /** What is in the money follows it. */
-  const latestPrice = computed(() => livePrice.value ?? chain.answer.value?.latestPrice ?? 0)
+  const latestPrice = computed(() => livePrice.value || (chain.answer.value?.latestPrice ?? NaN))
 
   const steps = [search, dates, chain]
   const isLoading = computed(() => steps.some((step) => step.isLoading.value && !step.answer.value))
