@@ -1,9 +1,12 @@
 /** What lies over the whole window: dialogs, questions, and the cover while a step is under way. */
 const COVERS = '[aria-modal="true"], .el-loading-mask__kq'
 
-/** A dialog that fades away lies over nothing any more, and has no keys itself. */
+/**
+ * A dialog that fades away lies over nothing any more, and has no keys itself. A question does until it is gone: who
+ * has pressed its key twice has meant nothing behind it.
+ */
 const isThere = (element: Element) =>
-  element.checkVisibility() && !element.closest('.dialog-fade-leave-active')
+  element.checkVisibility() && !element.closest('.dialog-fade-leave-active:has(.kq-dialog)')
 
 const layerOf = (cover: Element) =>
   Number(cover.closest<HTMLElement>('[style*="z-index"]')?.style.zIndex ?? 0)
