@@ -4,6 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { scaled } from '../../core/price'
+import { useSelfStockStore } from '../../core/store/selfStock'
 import { UsSession } from '../../core/usSession'
 import type { QuoteRow } from '../../net/quoteRow'
 import TitleDetail from './TitleDetail.vue'
@@ -29,6 +30,7 @@ const open = (data: QuoteRow) =>
 
 beforeEach(() => {
   setActivePinia(createPinia())
+  useSelfStockStore().selfData.version = 1
   Object.assign($bus, { usQuoteLevel: 2, usaNationQuoteLevel: 0, preAfterSession1: UsSession.INTRADAY })
 })
 

@@ -72,9 +72,6 @@ export function loadTicks(
 
 export const keyOf = ({ id, time }: Tick) => `${time}-${id}`
 
-/** YYYYMMDD. */
-export const dayOf = ({ time }: Tick) => Math.floor(time / 1e9)
-
 /** Sorts trades, the newest first. */
 const byAge = (a: Tick, b: Tick) => b.time - a.time || b.id - a.id
 export const isOlder = (tick: Tick, than: Tick) => byAge(than, tick) < 0

@@ -52,13 +52,13 @@ it('joins what was pushed with the first page, and never mixes stocks or parts o
   pushTick(aTick(6))
   vi.advanceTimersByTime(200)
   expect(idsOf(ticks.value)).toEqual([6, 5, 4, 3])
-  // After a lost connection the page has newer ones than the panel, and a push may tell of one it has.
+  // A later page holds for all up to its newest, and a push may tell of one that it has.
   void vi.mocked(useTopics).mock.lastCall![2]!.onRenew!()
   answers.A1({ list: ticksDownFrom(9, 5) })
   await flushPromises()
   pushTick(aTick(9))
   vi.advanceTimersByTime(200)
-  expect(idsOf(ticks.value)).toEqual([9, 8, 7, 6, 5, 4, 3])
+  expect(idsOf(ticks.value)).toEqual([9, 8, 7, 6, 5])
 
   source.session = 0
   expect(ticks.value).toEqual([])
@@ -69,17 +69,6 @@ it('joins what was pushed with the first page, and never mixes stocks or parts o
   answers.B0({ list: [aTick(2)] })
   await flushPromises()
   expect(idsOf(ticks.value)).toEqual([2])
-})
-
-it('begins anew with the first trade of another day', async () => {
-  const { ticks } = scope.run(() => useTicks(() => ({ stockId: 'hkA', session: 1 })))!
-  answers.A1({ list: ticksDownFrom(9, 3) })
-  await flushPromises()
-  const DAY = 1e9
-  pushTick({ ...aTick(2), time: aTick(2).time + DAY })
-  answers.A1({ list: ticksDownFrom(2, 2).map((tick) => ({ ...tick, time: tick.time + DAY })) })
-  await flushPromises()
-  expect(idsOf(ticks.value)).toEqual([2, 1])
 })
 
 it('goes back through the day without a gap or a trade told twice, one page at a time', async () => {

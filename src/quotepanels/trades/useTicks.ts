@@ -5,7 +5,7 @@ import type { Tick } from '../../net/push/quotePush'
 import type { PageContext, TickPage } from '../../net/stockTrades'
 import { useAnswer } from '../../net/useAnswer'
 import { useTopics } from '../../net/useTopics'
-import { dayOf, isOlder, joinTicks, loadTicks, topicsOf, type TickSource } from './ticks'
+import { isOlder, joinTicks, loadTicks, topicsOf, type TickSource } from './ticks'
 
 /** So many of the newest trades are kept. */
 const LENGTH = 156
@@ -30,17 +30,15 @@ export function useTicks(source: () => TickSource | undefined) {
   }
   watch(() => JSON.stringify(about.value), forget, { flush: 'sync' })
 
-  /** Returns whether a day begins with them: those of the day before go. */
-  function add(newer: readonly Tick[]): boolean {
-    const isNewDay = !!known.length && !!newer.length && dayOf(newer[0]!) > dayOf(known[0]!)
-    known = joinTicks(isNewDay ? [] : known, newer).slice(0, LENGTH)
-    return isNewDay
-  }
-
-  const { answer, isLoading, failure, reload } = useAnswer(() => about.value, loadTicks)
+  // Now and then anew: a day may have begun, and a push may have been lost.
+  const { answer, isLoading, failure, reload } = useAnswer(() => about.value, loadTicks, { every: 60_000 })
   const learn = (page: TickPage | undefined) => {
-    if (!page) return
-    add(page.list ?? [])
+    const [newest] = page?.list ?? []
+    if (newest)
+      known = joinTicks(
+        page!.list!,
+        known.filter((tick) => isOlder(newest, tick)),
+      ).slice(0, LENGTH)
     draw()
   }
   watch(answer, learn, { immediate: true, flush: 'sync' })
@@ -49,14 +47,21 @@ export function useTicks(source: () => TickSource | undefined) {
     ({ quote }) => {
       const tick = quote?.[0].tk?.data
       if (!tick) return
-      if (add([tick])) void reload()
+      known = joinTicks([tick], known).slice(0, LENGTH)
       drawSoon()
     },
     { onRenew: reload },
   )
   onScopeDispose(forget)
 
-  return { ticks, priceBase: computed(() => answer.value?.priceBase), isLoading, failure, reload }
+  return {
+    ticks,
+    priceBase: computed(() => answer.value?.priceBase),
+    /** For the first time. */
+    isLoading: computed(() => isLoading.value && !answer.value),
+    failure,
+    reload,
+  }
 }
 
 /**
