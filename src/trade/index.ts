@@ -61,5 +61,5 @@ export {
 /** Each way out of an account that the user takes himself. */
 export { leaveByLogout, mayLeaveAccount } from './leaveAccount'
 
-export { canFastTrade, openFastTradeWindow, openOptionFastTrade } from './openFastTradeWindow'
+export { canFastTrade, NOT_TRADABLE, openFastTradeWindow, openOptionFastTrade } from './openFastTradeWindow'
 export { openOptionTrade, optionTradeItem, optionTradeItems } from './optionTrade'

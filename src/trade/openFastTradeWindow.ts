@@ -13,7 +13,7 @@ import { MARKET_TO_EXCHANGE_TYPE } from './markets'
 import { getPriceByKey } from './prices'
 import { unLock } from './tradeLock'
 
-const NOT_TRADABLE: Text = ['暂不支持交易', '暫不支持交易', 'Transaction not supported']
+export const NOT_TRADABLE: Text = ['暂不支持交易', '暫不支持交易', 'Transaction not supported']
 
 /** Stocks, funds, bonds, warrants and their relatives. */
 const TRADABLE_TYPES = [1, 2, 3, 4, 5]

@@ -5,6 +5,8 @@
  * change goes through it. A change names its panel and finds nothing to do when it was done before: it may run again, on
  * what another machine has made of the layout. The stock of a panel stands in its record, and `links.ts` says whom a
  * choice reaches.
+ * Hot keys for orders mean the ticket in use (`ticketInUse`): that which the user touched last, or into which a stock has
+ * gone that he chose since. `useTradeRequests` brings to it what he wants to trade, also from other screens.
  * A kind of panel is a component in `panels/` that takes what it needs from `usePanel`, begins with a `PanelHead`, and
  * is named in `panels/kinds.ts` and `layout/catalogue.ts`. `panels/OrderBookPanel.vue` is an example.
  */

@@ -1,6 +1,6 @@
 import { $bus } from '../core/bus'
 import { $t, type Text } from '../core/texts'
-import { tradeSwitches } from '../trade'
+import { NOT_TRADABLE, tradeSwitches } from '../trade'
 import { $message } from '../ui/toast'
 
 const NO_OPTIONS: Text = [
@@ -9,7 +9,9 @@ const NO_OPTIONS: Text = [
   'The current account does not support U.S. stock options trading.',
 ]
 
-export const tellOptionsAreRefused = () => $message($t(NO_OPTIONS))
+/** The user has asked for an order in what no ticket takes. */
+export const tellNotTradable = (market: string) =>
+  $message($t(market === 'usoption' ? NO_OPTIONS : NOT_TRADABLE))
 
 const isOptionAccount = () => $bus.currentAccount?.accountType === 'U'
 
@@ -18,7 +20,7 @@ export function canChooseOption(): boolean {
   const { order_usoption_account } = $bus.fucCfgData.function
   const { option_account_open, option_shortselling_account_open } = tradeSwitches()
   if (order_usoption_account && !isOptionAccount()) {
-    tellOptionsAreRefused()
+    tellNotTradable('usoption')
     return false
   }
   return !!(order_usoption_account || option_account_open || option_shortselling_account_open)

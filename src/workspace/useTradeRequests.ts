@@ -1,5 +1,5 @@
 import { onScopeDispose, watch, type Ref } from 'vue'
-import { useRoute, useRouter } from 'vue-router'
+import { onBeforeRouteUpdate, useRoute, useRouter, type LocationQuery } from 'vue-router'
 import { $bus } from '../core/bus'
 import type { BusEvents } from '../core/busEvents'
 import { parseStockIdStr } from '../core/stockId'
@@ -8,7 +8,6 @@ import { MARKET_TO_EXCHANGE_TYPE, stockIdOf, stockOf } from '../trade'
 import type { Size } from './frame/box'
 import { ALL_GROUPS, NO_GROUP, type ChosenStock } from './layout/panel'
 import type { Wish, Workspace } from './layout/useWorkspace'
-import { canTradeOption, tellOptionsAreRefused } from './optionRights'
 
 /**
  * What the user wants to trade reaches a ticket, wherever he has said so: on another screen, which sends him here by
@@ -29,7 +28,6 @@ export function useTradeRequests(
   }
 
   function trade(stock: ChosenStock, wanted: Pick<Wish, 'amount' | 'price'> = {}) {
-    if (stock.market === 'usoption' && !canTradeOption()) tellOptionsAreRefused()
     const origin = panels.value.find(
       ({ domId, moduleKey }) => domId === activePanel.value && moduleKey !== 'stock-trade',
     )
@@ -42,18 +40,27 @@ export function useTradeRequests(
     raisePanel(ticket)
   }
 
+  function serve({ stock, price }: LocationQuery) {
+    const isTradable = !!price || undefined // an index has no order book
+    trade({ ...parseStockIdStr(String(stock)), isTradable }, { price: price?.toString() })
+  }
   const route = useRoute()
   const router = useRouter()
   watch(
-    () => isReady.value && area().width > 0 && route.query.stock,
-    (id) => {
-      if (typeof id !== 'string') return
-      const price = route.query.price?.toString()
-      trade({ ...parseStockIdStr(id), isTradable: !!price || undefined }, { price }) // an index has no order book
+    () => isReady.value && area().width > 0 && !!route.query.stock,
+    (isAsked) => {
+      if (!isAsked) return
+      serve(route.query)
       void router.replace(route.path) // once: a reload must not bring it back
     },
     { immediate: true },
   )
+  /** He is here already, and needs no way back. */
+  onBeforeRouteUpdate(({ query }) => {
+    if (!query.stock || !isReady.value) return
+    serve(query)
+    return false
+  })
 
   function tradeRecord(record: BusEvents['double-click-holding-stock']) {
     const stock = stockOf(record)

@@ -57,38 +57,38 @@ async function setGroup(panel: Locator, name: string) {
 const watched = (page: Page, code: string) =>
   page.locator('.optional-stock-bar').getByText(code, { exact: true }).first()
 
-test('a ticket orders the stock that its head names, however late the quotes are', async ({
-  page,
-  services,
-}) => {
+test('a ticket orders the stock that its head names, however late the quotes are', async ({ page }) => {
   const orders = watchOrders(page)
   const ticket = page.locator('.stock-trade')
-  const press = async () => {
+  await expect(quantityOf(ticket)).toHaveValue('100')
+  let quotes = Promise.resolve()
+  await page.route('**/quotes-dataservice-app/**', async (route) => {
+    await quotes
+    await route.continue()
+  })
+  /** Chooses a stock, and is quicker than its quote. */
+  async function chooseAndPress(choose: () => Promise<unknown>) {
+    let letGo = () => {}
+    quotes = new Promise((resolve) => (letGo = resolve))
+    await choose()
     await ticket.getByRole('button', { name: '買入', exact: true }).click({ force: true })
     for (const key of [BUY, SELL]) await page.keyboard.press(key)
+    letGo()
   }
-  await expect(quantityOf(ticket)).toHaveValue('100')
-  const fault = { path: '/quotes-dataservice-app', kind: 'stall', ms: 3000 }
-  await page.request.post(`http://localhost:${services.port}/practice/faults`, { data: fault })
 
-  // A row of the watch list.
-  await watched(page, 'SPY').click()
-  await press()
+  await chooseAndPress(() => watched(page, 'SPY').click())
   await expect(quantityOf(ticket)).toHaveValue('1')
   await page.keyboard.press(BUY)
   await expect.poll(() => orders).toEqual(['B 1 SPY'])
 
-  // A stock of which the client knows nothing yet.
-  await page.goto('/#/trade?stock=usDIA')
-  await press()
+  // It might be an index.
+  await chooseAndPress(() => page.goto('/#/trade?stock=usDIA'))
   await expect(stockOf(ticket)).toContainText('DIA')
   await expect(quantityOf(ticket)).toHaveValue('1')
   await page.keyboard.press(BUY)
   await expect.poll(() => orders).toEqual(['B 1 SPY', 'B 1 DIA'])
 
-  // A position.
-  await positionIn(page, '00700').getByRole('button', { name: '交易' }).click()
-  await press()
+  await chooseAndPress(() => positionIn(page, '00700').getByRole('button', { name: '交易' }).click())
   await expect(quantityOf(ticket)).toHaveValue(/00$/)
   await page.keyboard.press(SELL)
   await expect.poll(() => orders.slice(2)).toEqual([expect.stringMatching(/^S \d+00 00700$/)])
@@ -120,12 +120,18 @@ test('the marked ticket has the hot keys', async ({ page }) => {
   await page.keyboard.press(BUY)
   await expect.poll(() => orders).toEqual(['B 200 00700', 'B 1 SPY'])
 
+  // The one in which he writes.
+  await quantityOf(second).fill('300')
+  await page.keyboard.press(BUY)
+  await expect.poll(() => orders.slice(2)).toEqual(['B 300 00700'])
+
   // One that another panel covers since it was touched.
+  await stockOf(first).click()
   await quantityOf(second).click()
   const list = page.locator('.panel-frame').filter({ has: page.locator('.optional-stock-bar') })
   await list.locator('.panel-head .name').dragTo(stockOf(second))
   await page.keyboard.press(BUY)
-  await expect.poll(() => orders.slice(2)).toEqual(['B 200 00700'])
+  await expect.poll(() => orders.slice(3)).toEqual(['B 300 00700'])
 })
 
 test('what the user wants to trade arrives in a ticket, once, and other panels keep their stocks', async ({
