@@ -24,6 +24,8 @@ export interface ConnectionOptions {
   onRefused?(): void
   /** Pushes and notices come as they are: few of them are worth parsing. */
   onMessage(message: Message): void
+  /** The computer has slept: what was pushed last is old, and the connection is lost. */
+  onWoken(): void
   /** Nothing is pushed any more, or again. */
   onClosed(closed: boolean): void
   times?: typeof TIMES
@@ -64,6 +66,11 @@ export class PushConnection {
     socket.onopen = () => isCurrent() && this.handshake()
     socket.onmessage = (message) => isCurrent() && this.receive(message)
     socket.onbeat = () => isCurrent() && this.heartbeat()
+    socket.onwoken = () => {
+      if (!isCurrent()) return
+      this.connect()
+      this.options.onWoken()
+    }
     socket.onclose = () => {
       if (!isCurrent()) return
       this.close()

@@ -2,7 +2,7 @@ import { PushConnection, type ConnectionOptions } from './connection'
 import { findTopic, parseBody, socketCommand, topicFrames, type Message, type TopicCommand } from './frames'
 import type { QuotePush } from './quotePush'
 
-export interface HubOptions extends Omit<ConnectionOptions, 'onReady' | 'onMessage'> {
+export interface HubOptions extends Omit<ConnectionOptions, 'onReady' | 'onMessage' | 'onWoken'> {
   onNotice(notice: Notice): void
 }
 
@@ -11,7 +11,7 @@ export type PushHandler = (push: QuotePush) => void
 /** One of those who share the connection. */
 export interface Subscriber {
   onPushMap: Map<string, PushHandler>
-  /** Pushes may have been missed: the connection is a new one, to which all topics have just moved. */
+  /** Pushes may have been missed: the computer has slept, or a new connection has just taken all topics. */
   onRenew?(): void
 }
 
@@ -32,6 +32,7 @@ export class PushHub {
     this.connection = new PushConnection({
       ...options,
       onReady: () => this.renew(),
+      onWoken: () => this.askAnew(),
       onMessage: (message) => this.receive(message),
     })
   }
@@ -66,6 +67,10 @@ export class PushHub {
   private renew() {
     const topics = new Set(this.clients.flatMap(({ onPushMap }) => [...onPushMap.keys()]))
     this.send(socketCommand.subscribe, [...topics])
+    this.askAnew()
+  }
+
+  private askAnew() {
     for (const client of this.clients) client.onRenew?.()
   }
 

@@ -8,6 +8,8 @@ export interface PushSocket {
   onmessage?(message: Message): void
   onclose?(): void
   onbeat?(): void
+  /** The computer has slept. */
+  onwoken?(): void
   send(frame: Uint8Array<ArrayBuffer>): void
   close(): void
 }
@@ -21,6 +23,7 @@ export function openPushSocket(address: string, beatTime: number): PushSocket {
   worker.onmessage = ({ data: report }: MessageEvent<Report>) => {
     if (report === 'open') socket.onopen?.()
     else if (report === 'beat') socket.onbeat?.()
+    else if (report === 'woken') socket.onwoken?.()
     else if (report === 'closed') socket.onclose?.()
     else report.forEach(hand)
   }

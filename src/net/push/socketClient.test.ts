@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { socketCommand } from './frames'
 import { PushHub } from './pushHub'
+import type { PushSocket } from './pushSocket'
 import { SocketClient } from './socketClient'
 import {
   fallsSilentAfterOneBeat,
@@ -20,14 +21,22 @@ beforeEach(() => {
 })
 afterEach(() => vi.restoreAllMocks())
 
-async function setUp(faults?: Parameters<typeof startPushServer>[0], times = {}) {
+async function setUp(
+  faults?: Parameters<typeof startPushServer>[0],
+  times = {},
+  onOpen = (_socket: PushSocket) => {},
+) {
   const server = await startPushServer(faults)
   const session = { uuid: '7', appType: 23, langType: 1, machineId: 'm'.repeat(32), userQuotaInfo: 'token' }
   const states: boolean[] = []
   const onNotice = vi.fn()
   const onRefused = vi.fn()
   const hub = new PushHub({
-    openSocket: (beatTime) => openPlainSocket(server.address, beatTime),
+    openSocket(beatTime) {
+      const socket = openPlainSocket(server.address, beatTime)
+      onOpen(socket)
+      return socket
+    },
     session: () => session,
     onNotice,
     onRefused,
@@ -97,6 +106,17 @@ test('a lost connection comes back with all topics', async () => {
   await vi.waitFor(() => expect(server.topics(subscribe)).toEqual([both, both]), PATIENTLY)
   expect(renewed).toHaveBeenCalledTimes(2)
   expect(states).toEqual([false, true, false])
+})
+
+test('after a sleep all is asked for at once, and again by the connection that follows', async () => {
+  let wake = () => {}
+  const one = await setUp({}, {}, (socket) => (wake = () => socket.onwoken!()))
+  one.client.subscribe(A, vi.fn())
+  await isReady(one)
+  wake()
+  expect(one.renewed).toHaveBeenCalledTimes(2)
+  expect(one.hub.isLive).toBe(false)
+  await isReady(one, 3)
 })
 
 test('hasty reconnects end in one connection, which no earlier one disturbs', async () => {

@@ -6,6 +6,9 @@ import { receiveMessage, type Message } from './frames'
  */
 const BATCH_TIME = 10
 
+/** A timer of one second that is so late has stood still. */
+const SLEEP = 5000
+
 let socket: WebSocket
 let batch: Message[] = []
 
@@ -13,7 +16,7 @@ let batch: Message[] = []
 export type Order = { address: string; beatTime: number } | Uint8Array<ArrayBuffer> | undefined
 
 /** What the page gets. */
-export type Report = 'open' | 'beat' | 'closed' | Message[]
+export type Report = 'open' | 'beat' | 'woken' | 'closed' | Message[]
 
 const report = (what: Report) => self.postMessage(what)
 
@@ -40,6 +43,17 @@ function connect({ address, beatTime }: { address: string; beatTime: number }) {
   }
   // The timers of a hidden page are too slow to keep a connection.
   setInterval(() => report('beat'), beatTime)
+  watchForSleep()
+}
+
+/** Nobody tells a page that its computer has slept; the clock does. */
+function watchForSleep() {
+  let last = Date.now()
+  setInterval(() => {
+    const now = Date.now()
+    if (now - last > SLEEP) report('woken')
+    last = now
+  }, 1000)
 }
 
 function handOver() {
