@@ -8,7 +8,8 @@ import { $settingsStore } from '../core/settings'
 import { setStockColor } from '../core/stockColor'
 import { useNoticeStore } from '../core/store/notice'
 import { logOut } from '../net/logOut'
-import { reloadOrders } from '../trade'
+import { areTradesUnderWay } from '../net/tradesUnderWay'
+import { mayLeaveAccount, reloadOrders } from '../trade'
 import { beginAnew } from '../ui/beginAnew'
 
 function applyStockColor() {
@@ -22,6 +23,8 @@ const tradePasswordSet = () => void ($bus.tradePassword = true)
 
 /** The main window is about to close. */
 async function logOutAndClose() {
+  if (await areTradesUnderWay()) window.shellHost!.keepOpen()
+  if (!(await mayLeaveAccount())) return
   await logOut({ exitProgram: true })
   window.shellHost!.closeLoggedOut()
 }

@@ -110,6 +110,8 @@ export interface ShellHost {
   placement(): Promise<{ window: Rectangle; display?: Rectangle }>
   /** Closes this window after the logout that the shell asked for by the message `logOut`. */
   closeLoggedOut(): void
+  /** Takes back the logout that the shell asked for, since the user has a question to answer first. */
+  keepOpen(): void
   relaunch(): void
   /** Opens an address outside the client: `http:`, `https:` and `mailto:` only. */
   openExternal(address: string): void

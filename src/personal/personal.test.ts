@@ -7,6 +7,7 @@ import * as messageBox from '../ui/messageBox'
 import * as phoneDialog from '../ui/openPhoneDialog'
 import { planExchangeAmount, refusalOf } from './exchange'
 import ExchangeDialog from './ExchangeDialog.vue'
+import { isMoving } from './moveMoney'
 import { openServiceLink, pathAtBroker } from './serviceLinks'
 
 vi.mock('../auth', () => ({ $tradePassword: vi.fn() }))
@@ -98,4 +99,20 @@ it.each([
   const service = { name: 'Research', link, logo: '', isPcShow: true }
   await Promise.all([openServiceLink(service), openServiceLink(service)])
   expect(open.mock.calls).toEqual([[{ title: 'Research', url, thirdUrl: true }]])
+})
+
+it('loads balances anew once the move is over during which its form was opened', async () => {
+  const balances = [5000, 4800]
+  const load = vi
+    .spyOn(tradeApi, 'initCurrencyExchangePage')
+    .mockImplementation(async () => terms({ withdrawBalance: balances.shift() }))
+  isMoving.value = true
+  const dialog = mount(ExchangeDialog, { attachTo: document.body })
+  await flushPromises()
+  expect(document.querySelector('.exchange')!.textContent).toContain('5000港幣')
+  isMoving.value = false
+  await flushPromises()
+  expect(document.querySelector('.exchange')!.textContent).toContain('4800港幣')
+  expect(load).toHaveBeenCalledTimes(2)
+  dialog.unmount()
 })

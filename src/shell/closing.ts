@@ -12,7 +12,8 @@ const PATIENCE = 4000
 const readChoice = () => settingsStore.get('closeToSkipTaskar')
 
 const decided = new WeakSet<BrowserWindow>()
-const loggingOut = new WeakSet<BrowserWindow>()
+/** With the end of the patience for each. */
+const loggingOut = new WeakMap<BrowserWindow, ReturnType<typeof setTimeout>>()
 let isQuitting = false
 app.on('before-quit', () => (isQuitting = true))
 
@@ -35,6 +36,14 @@ export function closeLoggedOut(window: BrowserWindow) {
   window.close()
 }
 
+/** The page first asks its user, who may want to stay. */
+export function keepOpen(window: BrowserWindow) {
+  clearTimeout(loggingOut.get(window))
+  loggingOut.delete(window)
+  isQuitting = false
+  window.show()
+}
+
 /** Where the login is not to be kept, the window closes by itself once the user is logged out. */
 export function isReadyToClose(window: BrowserWindow): boolean {
   const choice = readChoice()
@@ -48,13 +57,13 @@ export function isReadyToClose(window: BrowserWindow): boolean {
 }
 
 function logOut(window: BrowserWindow) {
-  loggingOut.add(window)
   window.webContents.send('window-message', 'logOut', {})
   const patience = setTimeout(() => {
     // The page has crashed or hangs.
     for (const key of ['secret-auth', 'login']) settingsStore.remove(key)
     window.destroy()
   }, PATIENCE)
+  loggingOut.set(window, patience)
   window.on('closed', () => clearTimeout(patience))
 }
 

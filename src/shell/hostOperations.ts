@@ -3,7 +3,7 @@ import { readExternalAddress } from '../core/openExternal'
 import type { SettingsEntry } from '../core/settingsStore'
 import type { ShareObject, ShellHost, ShellStart } from '../core/shellApi'
 import { build } from './buildSettings'
-import { closeLoggedOut } from './closing'
+import { closeLoggedOut, keepOpen } from './closing'
 import { readMachineId } from './machineId'
 import { relaunch } from './relaunch'
 import { settingsFile, settingsStore, writeSetting } from './settings'
@@ -42,6 +42,7 @@ export const hostOperations = {
   'close-logged-out'(_request: object, sender: WebContents) {
     closeLoggedOut(BrowserWindow.fromWebContents(sender)!)
   },
+  'keep-open': (_request: object, sender: WebContents) => keepOpen(BrowserWindow.fromWebContents(sender)!),
   relauch: relaunch,
 
   'open-external'({ address }: { address: string }) {

@@ -31,6 +31,7 @@ const shellHost: ShellHost = {
   writeShareObject: (fields) => request('write-share-object', { fields }),
   placement: () => ask('window-placement'),
   closeLoggedOut: () => request('close-logged-out'),
+  keepOpen: () => request('keep-open'),
   relaunch: () => request('relauch'),
   openExternal: (address) => request('open-external', { address }),
 }

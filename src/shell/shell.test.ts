@@ -183,6 +183,20 @@ it('logs out before the main window closes, whatever closes it, and without a pa
   expect(settingsStore.get('secret-auth')).toBeUndefined()
 })
 
+it('leaves a window open whose user has a question to answer, and asks it again at the next attempt', async () => {
+  const { ask, window, names, page } = await aShell()
+  await ask('login-window-close')
+  await vi.advanceTimersByTimeAsync(1)
+  const main = window('mainWindow')
+  for (const attempt of [1, 2]) {
+    main.close()
+    await ask('keep-open', {}, page, main)
+    await vi.advanceTimersByTimeAsync(5000)
+    const asked = main.webContents.send.mock.calls.filter(([, name]) => name === 'logOut')
+    expect([asked.length, names()]).toEqual([attempt, ['mainWindow']])
+  }
+})
+
 it('has one window and one tray icon however often the user logs out and in again', async () => {
   const { ask, names } = await aShell()
   for (let round = 0; round < 100; round++) {

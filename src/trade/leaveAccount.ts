@@ -13,13 +13,18 @@ const t = makeI18n({
   leave: ['离开', '離開', 'Leave'],
 })
 
+let question: Promise<boolean> | undefined
+
 /** Asks who logs out or changes the account while a window still waits for the answer to a trade. */
 export async function mayLeaveAccount(): Promise<boolean> {
   if (!(await areTradesUnderWay())) return true
-  return $confirm(t.question, '', { confirmButtonText: t.leave, autofocus: false }).then(
-    () => true,
-    () => false,
-  )
+  question ??= $confirm(t.question, '', { confirmButtonText: t.leave, autofocus: false })
+    .then(
+      () => true,
+      () => false,
+    )
+    .finally(() => (question = undefined))
+  return question
 }
 
 export async function leaveByLogout() {

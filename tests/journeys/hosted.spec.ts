@@ -25,3 +25,23 @@ test('the first page for a customer of the host has his options', async ({ login
   await page.getByRole('option', { name: 'AAPL' }).click()
   await expect(page.getByRole('row', { name: /^AAPL\d{6}C/ })).toHaveCount(10)
 })
+
+test('the first amendment on a page that the host opens for an order is asked about', async ({
+  login,
+  page,
+  services,
+}) => {
+  const account = '800022'
+  const placed = await page.request.post(`http://localhost:${services.port}/practice/orders`, {
+    data: { account, symbol: '00700', entrustQty: 300, entrustPrice: 81 },
+  })
+  const { orderId } = (await placed.json()).data
+  const authorized = page.waitForRequest((request) => !!request.headers().authorization)
+  await login.logIn({ account, password: 'practice1' })
+  const { authorization } = (await authorized).headers()
+  const host = `http://quelvar.localhost:${services.port}`
+  await page.goto(`${host}/?accessToken=${authorization}#/update-order?orderId=${orderId}`)
+  await expect(page.locator('.quantity-field input')).toHaveValue('300')
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByRole('dialog')).toContainText('確認訂單')
+})
