@@ -55,11 +55,14 @@ export function addDeal(holding: Holding, deal: Deal) {
   holding.deals.push(deal)
 }
 
-/** Prices for one share or contract, as far as they can be told in four digits. */
-export function costPricesOf({ security, quantity, cost, paid }: Holding) {
+/**
+ * Prices for one share or contract, as far as they can be told in four digits. What has been earned with the security
+ * makes up for a part of its cost.
+ */
+export function costPricesOf({ security, quantity, cost, paid, earned }: Holding) {
   const each = (money: Decimal) =>
     quantity ? money.div(quantity).div(multiplierOf(security)).toDecimalPlaces(4) : ZERO
-  return { costPrice: each(cost), averagePrice: each(paid) }
+  return { costPrice: each(cost.minus(earned)), averagePrice: each(paid) }
 }
 
 /** The deals of the day whose figures count now. */

@@ -28,10 +28,12 @@ function workOut(position: NonNullable<AssetDetailRecord['holdInfoList']>[0], qu
   const valueAt = (price: number, quantity: number) =>
     (price / 10 ** priceBase!) * quantity * number('multiplier')
   const value = valueAt(now, number('currentAmount'))
+  const cost = number('costPrice') * number('currentAmount') * number('multiplier')
   return {
     value,
     today: value - valueAt(before, number('preAmount')) + number('todayDeltaOut') - number('todayDeltaIn'),
-    all: value - number('costPrice') * number('currentAmount') * number('multiplier') + number('clearProfit'),
+    all: value - cost + number('clearProfit'),
+    rate: cost ? (value - cost) / Math.abs(cost) : 0,
   }
 }
 
@@ -42,7 +44,7 @@ it.each([
   ['in Hong Kong’s morning', '2026-07-09T02:00Z'],
   ['at a weekend', '2026-07-11T12:00Z'],
 ])('tells the same value and profits as live quotes %s', async (_when, time) => {
-  for (const account of ['800001', '800021', '800022']) {
+  for (const account of ['800001', '800021', '800022', '800023']) {
     const device = createDevice(practice.port)
     await device.post('/lumo-desk/api/user/login-security-account/v1', {
       account,
@@ -63,7 +65,7 @@ it.each([
 
     vi.setSystemTime(time)
     const { data: assets } = await device.post('/lumo-desk/api/query-asset-detail/v1', { currency: 'HKD' })
-    const positions = (assets as AssetDetailRecord).holdInfoList!
+    const positions = (assets as AssetDetailRecord).holdInfoList!.filter(({ market }) => quoteMarkets[market])
     const ids = positions.map(({ market, symbol }) => ({ market: quoteMarkets[market], symbol }))
     const { data } = await device.post(
       '/quotes-dataservice-app/api/v3/detail',
@@ -73,10 +75,12 @@ it.each([
     const quotes = data.list as Sent<QuoteRow>[]
     expect(positions.length).toBeGreaterThan(3)
     positions.forEach((position, i) => {
-      const { value, today, all } = workOut(position, quotes[i])
+      const { value, today, all, rate } = workOut(position, quotes[i])
       expect(value, position.symbol).toBeCloseTo(Number(position.marketValue), 1)
       expect(today, position.symbol).toBeCloseTo(Number(position.todayProfitDB), 1)
       expect(all, position.symbol).toBeCloseTo(Number(position.holdingBalance), 1)
+      // The cost price beside the price tells the same profit.
+      expect(rate, position.symbol).toBeCloseTo(Number(position.holdingBalancePercent), 3)
     })
   }
 })

@@ -42,8 +42,8 @@ function positionRecord(holding: Holding, { book, language }: Reader): PositionR
   const { costPrice, averagePrice } = costPricesOf(holding)
   const value = cents(valueOf(holding, book.now))
   const preValue = cents(amountOf(preClose, before, security))
-  // Clients calculate with the cost price, which is rounded: what that loses stands here.
-  const rounded = costPrice.times(quantity).times(multiplierOf(security)).minus(cost)
+  // Clients calculate with the cost price.
+  const shownCost = costPrice.times(quantity).times(multiplierOf(security))
   const today = value.minus(preValue).plus(movedOut).minus(movedIn)
   return {
     market: code,
@@ -63,8 +63,9 @@ function positionRecord(holding: Holding, { book, language }: Reader): PositionR
     latestPrice: priceOf(priceNow(security, book.now), security).toString(),
     marketValue: value.toFixed(2),
     preMarketValue: preValue.toFixed(2),
-    clearProfit: earned.plus(rounded).toString(),
-    ...profitFields(value.minus(cost).plus(earned), cost, today, preValue.plus(movedIn)),
+    // What that price can't tell: the digits that it lacks, and all that a position earned which has ended.
+    clearProfit: earned.minus(cost).plus(shownCost).toString(),
+    ...profitFields(value.minus(cost).plus(earned), shownCost, today, preValue.plus(movedIn)),
     todayDeltaIn: movedIn.toFixed(2),
     todayDeltaOut: movedOut.toFixed(2),
     loanPercent: hasLoan(book) ? loanShareOf(book, security) : null,

@@ -53,7 +53,7 @@ export interface PositionRecord {
   latestPrice: Decimal
   marketValue: Decimal
   preMarketValue: Decimal
-  /** What sales have earned. */
+  /** What sales have earned, as far as `costPrice` does not count it. */
   clearProfit: Decimal
   holdingBalance: Decimal
   /** A fraction. */
