@@ -9,6 +9,12 @@ import DisplayPane from './DisplayPane.vue'
 import { keyTextOf } from './shortcuts/editShortcuts'
 import ShortcutsPane from './shortcuts/ShortcutsPane.vue'
 
+/** The desktop program has every setting. */
+vi.mock('../core/env', async (importOriginal) => {
+  const real = await importOriginal<typeof import('../core/env')>()
+  return { ...real, $env: { ...real.$env, isWeb: false } }
+})
+
 const answerWith = (agrees: boolean) =>
   vi
     .spyOn(messageBox, '$confirm')
@@ -59,14 +65,45 @@ it('never leaves one key to two actions', async () => {
   expect([keyOf('加自选'), keyOf('删自选')]).toEqual(['delete', ''])
 
   answerWith(false)
-  await field('刪自選').trigger('keydown', { code: 'Delete', key: 'Delete' })
+  await field('看自選股').trigger('keydown', { code: 'Delete', key: 'Delete' })
   await flushPromises()
-  expect([keyOf('加自选'), keyOf('删自选')]).toEqual(['delete', ''])
+  expect([keyOf('加自选'), keyOf('看自选股')]).toEqual(['delete', 'f3'])
 
   // Not offered here, it must not keep the key for itself.
   await field('買入').trigger('keydown', { code: 'F4', key: 'F4' })
   await flushPromises()
   expect([keyOf('买入'), keyOf('恒生指数')]).toEqual(['f4', ''])
+})
+
+it('lets Tab lead through the fields, and takes it as the key of one that was clicked', async () => {
+  answerWith(true)
+  const [field] = mount(ShortcutsPane).findAll('input')
+  const tab = async (held: KeyboardEventInit = {}) => {
+    const event = new KeyboardEvent('keydown', { code: 'Tab', key: 'Tab', cancelable: true, ...held })
+    field.element.dispatchEvent(event)
+    await flushPromises()
+    return event.defaultPrevented
+  }
+  expect([await tab(), await tab({ shiftKey: true }), keyOf('成交明细')]).toEqual([false, false, 'f1'])
+  await field.trigger('click')
+  expect([await tab(), keyOf('成交明细'), keyOf('图表类型切换')]).toEqual([true, 'tab', ''])
+  expect(await tab(), 'the next one goes on').toBe(false)
+})
+
+it('asks once for a restart, when the slider for the zoom rests', async () => {
+  vi.useFakeTimers()
+  const asked = answerWith(false)
+  const slider = mount(DisplayPane).getComponent({ name: 'ElSlider' })
+  for (const zoom of [1.21, 1.22, 1.23]) {
+    slider.vm.$emit('update:modelValue', zoom)
+    slider.vm.$emit('change', zoom)
+    await vi.advanceTimersByTimeAsync(500)
+  }
+  expect(asked).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(asked).toHaveBeenCalledOnce()
+  expect(slider.props('modelValue')).toBe(1.2)
+  vi.useRealTimers()
 })
 
 it('keeps the skin that is in force when the user declines to restart', async () => {
