@@ -8,6 +8,12 @@ it('keeps what a text looks like, and takes the address out of its links', () =>
   ).toBe('<p style="color: red;">A <b>b</b><a data-href="https://x.test/1?a=b">c</a></p>')
 })
 
+it('keeps sections and figures apart, and finds pictures without a scheme', () => {
+  expect(
+    parseContent('<section>A</section><figure><img src="//x.test/a.png"><figcaption>B</figcaption></figure>'),
+  ).toBe('<section>A</section><figure><img src="https://x.test/a.png"><figcaption>B</figcaption></figure>')
+})
+
 it.each([
   '<video class="rich-video" src="https://x.test/a.mp4" autoplay></video>',
   '<div class="wide rich-video" src="https://x.test/a.mp4"><p>A film</p></div>',

@@ -1,9 +1,11 @@
 import DOMPurify, { type Config } from 'dompurify'
+import { withScheme } from './openExternal'
 
 /** Text with its formatting, pictures, videos, tables and lists. */
 const CONTENT: Config = {
   ALLOWED_TAGS: (
-    'p div span br hr h1 h2 h3 h4 h5 h6 b strong i em u s sub sup small font blockquote pre code center ' +
+    'section article header footer figure figcaption p div span br hr h1 h2 h3 h4 h5 h6 ' +
+    'b strong i em u s sub sup small font blockquote pre code center ' +
     'a img video source table caption colgroup col thead tbody tfoot tr th td ul ol li dl dt dd'
   ).split(' '),
   ALLOWED_ATTR:
@@ -40,6 +42,9 @@ export function parseContent(html: string): string {
   }
   for (const place of content.querySelectorAll('.rich-video:not(video)')) place.replaceWith(videoFor(place))
   for (const video of content.querySelectorAll('video')) video.setAttribute('controls', '')
+  for (const name of ['src', 'poster'])
+    for (const element of content.querySelectorAll(`[${name}]`))
+      element.setAttribute(name, withScheme(element.getAttribute(name)!))
   for (const element of content.querySelectorAll('[class]')) element.removeAttribute('class')
   for (const { style } of content.querySelectorAll<HTMLElement>('[style]'))
     for (const property of [...style]) if (!TEXT_STYLE.test(property)) style.removeProperty(property)

@@ -8,9 +8,11 @@ it('opens web pages and mails, and nothing else', () => {
   expect(open).not.toHaveBeenCalled()
 
   openExternal('https://example.com/a?b=c')
+  openExternal('//example.com/report.pdf')
   openExternal('mailto:service@example.com')
   expect(open.mock.calls.map(([address]) => address)).toEqual([
     'https://example.com/a?b=c',
+    'https://example.com/report.pdf',
     'mailto:service@example.com',
   ])
 })

@@ -1,5 +1,8 @@
 const SCHEMES = ['http:', 'https:', 'mailto:']
 
+/** An address such as "//host/page" takes the scheme of the page around it, and ours may be one of the program. */
+export const withScheme = (address: string) => address.replace(/^\/\//, 'https://')
+
 /** The address in its regular form, if it leads to a web page or a mail; others could start any program. */
 export function readExternalAddress(address: string): string | undefined {
   if (!URL.canParse(address)) return
@@ -9,7 +12,7 @@ export function readExternalAddress(address: string): string | undefined {
 
 /** Opens an address in the user's own browser or mail program. Any other kind of address does nothing. */
 export function openExternal(address: string) {
-  const href = readExternalAddress(address)
+  const href = readExternalAddress(withScheme(address))
   if (!href) return
   if (window.shellHost) window.shellHost.openExternal(href)
   else window.open(href, '_blank', 'noopener')
