@@ -3,6 +3,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { StockAlertRule } from '../net/alertRules'
 import { alertsApi } from '../net/alertsApi'
+import { HttpClient } from '../net/httpClient'
 import { quoteApi } from '../net/quoteApi'
 import * as messageBox from '../ui/messageBox'
 import AddOrEditItem from './AddOrEditItem.vue'
@@ -148,4 +149,17 @@ it('tells alerts apart by kind and number, also those that only another client k
     expect(remove).toHaveBeenLastCalledWith({ stockMarket: 'hk', stockCode: '00700', ...ids })
   }
   expect(rows()).toEqual([expect.stringContaining('公告')])
+})
+
+it.each([
+  { answer: undefined, shown: '(0)' },
+  { answer: {}, shown: '(0)' },
+  { answer: { stockNtfs: [{ ...rule({}), ntfType: '50', ntfValue: '20000' }] }, shown: '2.000萬股' },
+  { answer: [], shown: '加載失敗' },
+])('reads of the alerts on a stock what is there: $answer', async ({ answer, shown }) => {
+  const client = HttpClient.prototype as unknown as { send(): Promise<unknown> }
+  vi.spyOn(client, 'send').mockResolvedValue(answer)
+  const view = mount(NewRemind, { props: { stockDetail: { market: 'hk', symbol: '00700' } } })
+  await flushPromises()
+  expect(view.text()).toContain(shown)
 })

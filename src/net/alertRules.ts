@@ -34,8 +34,8 @@ export interface StockAlertRule extends OfStock, RuleState {
 
 /** What the user wants to be told of a stock. */
 export interface StockAlertRules {
-  stockNtfs?: StockAlertRule[] | null
-  stockForms?: StockAlertRule[] | null
+  stockNtfs?: StockAlertRule[]
+  stockForms?: StockAlertRule[]
 }
 
 export type AlertMarket = 'all' | 'hk' | 'us' | 'hs'
@@ -46,5 +46,5 @@ export interface MarketAlertRules {
   hkNum: number
   usNum: number
   hsNum: number
-  stocklist?: (OfStock & StockAlertRules)[] | null
+  stocklist?: (OfStock & StockAlertRules)[]
 }

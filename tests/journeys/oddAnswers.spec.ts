@@ -99,6 +99,7 @@ const journeys: Record<string, { stock?: string; screens: Record<string, Screen>
         'v1/details',
       ]),
       list: page('#/quote/round/turboBullBear', ['warrantissuer', 'v2/warrants'], { isPolled: true }),
+      exercises: page('#/option-grid', ['option-exercise-apply-page/v1'], { area: '.exercise-records' }),
       chain: page('#/quote/usOption/usAAPL', ['optionaggregate', 'optiondate', 'optionchain']),
     },
   },
@@ -109,6 +110,11 @@ const journeys: Record<string, { stock?: string; screens: Record<string, Screen>
       finance: tab('財務', statements),
       profile: tab('簡況', ['companyprofile', 'stockdetail']),
       analysis: tab('分析', ['broker/list', 'sellingratio', 'hshkconnratio/list', 'hshkconnratio/change']),
+    },
+  },
+  'the data of a company': {
+    stock: 'hk00700',
+    screens: {
       dialog: section(['companyprofile', 'buyback-detail', 'split-comb-detail']),
       holdings: section(['shareholder-detail'], '股東股本', '持股明細'),
       trades: section(['hold-share-change'], '股東股本', '持股變動'),
@@ -116,6 +122,7 @@ const journeys: Record<string, { stock?: string; screens: Record<string, Screen>
       dividends: section(['stockdetail'], '公司行動', '分紅送轉'),
     },
   },
+  'a warrant': { stock: 'hk13003', screens: { terms: tab('簡況', ['hkwarrant']) } },
   'a company on the mainland': {
     stock: 'sh601915',
     screens: {
@@ -123,9 +130,17 @@ const journeys: Record<string, { stock?: string; screens: Record<string, Screen>
       profile: tab('簡況', ['a/companyprofile', 'dividendrecord']),
       holders: section(['tenholders'], '股東股本', '主要股東'),
       balance: section(['balancesheetlist'], '財務分析', '資產負債表'),
+      // It comes with the stock, so another one takes its place.
+      news: page('#/optional/hk00700', ['individualbylang'], {
+        leave: go('#/optional/hk00005'),
+        area: '.bottom-area',
+      }),
     },
   },
 }
+
+/** He has exercised an option too. */
+const USER = { account: '800022', password: 'practice1' }
 
 const SIGNS_OF_A_FAULT = /NaN|undefined|null|Infinity|\[object|頁面加載失敗/
 
@@ -142,13 +157,17 @@ for (const [journey, { stock, screens }] of Object.entries(journeys))
         body: JSON.stringify({ faults }),
       })
     await setFaults([{ path: '/ws', kind: 'refuse' }]) // what is pushed would change the screens
-    await login.logIn()
+    await login.logIn(USER)
     await expect(page).toHaveURL(/optionalStock$/)
     const answers = await replay(page)
     const errors: string[] = []
     page.on('pageerror', (error) => errors.push(String(error)))
     page.on('console', (line) => line.type() === 'error' && errors.push(line.text()))
-    if (stock) await go(`#/optional/${stock}`)(page)
+    if (stock) {
+      await go(`#/optional/${stock}`)(page)
+      await expect(page.locator('.stock-detail')).toContainText(stock.slice(2))
+      await answers.rest()
+    }
 
     for (const [name, { calls, open, leave, area, isPolled }] of Object.entries(screens)) {
       const isAsked = (call: string) => [...answers.asked].some((path) => path.endsWith(call))

@@ -23,7 +23,7 @@ const language = ({ 1: 'cn', 2: 'tc', 3: 'en' } as const)[$env.langType]
 
 /** Puts the sectors into groups, by the service's own names for their fields. */
 const groupSectors = <Field extends string>(
-  { map }: { map: Record<string, Record<Field, string>[]> },
+  { map = {} }: { map?: Record<string, Record<Field, string>[]> },
   codeField: Field,
   nameField: Field,
 ): SectorGroup[] =>

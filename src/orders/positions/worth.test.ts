@@ -41,6 +41,13 @@ it.each([
   ['a live price', {}, aQuote(10_000), 'hk', '1000 100 0.1111 200 0.25'],
   ['the broker’s value without a quote', {}, undefined, 'hk', '950.1 50.1 0.0557 150.1 0.1876'],
   ['the same with a quote that has no price', {}, aQuote(0), 'hk', '950.1 50.1 0.0557 150.1 0.1876'],
+  [
+    'what the broker leaves out because there is none',
+    { clearProfit: undefined, todayDeltaIn: undefined, todayDeltaOut: undefined, holdingBalance: undefined },
+    aQuote(10_000),
+    'hk',
+    '1000 100 0.1111 200 0.25',
+  ],
   ['shares bought today', today, aQuote(10_000), 'hk', '1000 50 0.0526 200 0.25'],
   [
     'a short position',
