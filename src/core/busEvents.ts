@@ -41,8 +41,15 @@ export interface BusEvents {
   cancelTradeSuccess: void
   /** A position or order that the user has clicked. */
   'click-holding-stock': Stock
-  /** A position or order whose stock the user wants to trade. Of a position also how much of it he can sell. */
-  'double-click-holding-stock': Stock & { symbolName?: string; enableAmount?: number | string }
+  /**
+   * A position or order whose stock the user wants to trade. Of a position also what he holds, below 0 if short, and how
+   * much of it he can sell.
+   */
+  'double-click-holding-stock': Stock & {
+    symbolName?: string
+    currentAmount?: number | string
+    enableAmount?: number | string
+  }
   /**
    * A price or a quantity that the user has picked in an order book, for the tickets of that stock. `groupOrder`:
    * the link group of the panel that it comes from.

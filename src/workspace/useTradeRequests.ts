@@ -51,7 +51,8 @@ export function useTradeRequests(
     (isAsked) => {
       if (!isAsked) return
       serve(route.query)
-      void router.replace(route.path) // once: a reload must not bring it back
+      // Once: a reload must not bring it back.
+      void router.replace({ query: { ...route.query, stock: undefined, price: undefined, tab: undefined } })
     },
     { immediate: true },
   )
@@ -65,7 +66,7 @@ export function useTradeRequests(
   function tradeRecord(record: BusEvents['double-click-holding-stock']) {
     const stock = stockOf(record)
     if (!(stock.market in MARKET_TO_EXCHANGE_TYPE)) return // such as a fund or a bond
-    const amount = Number(record.enableAmount)
+    const amount = Math.min(Number(record.currentAmount), Number(record.enableAmount))
     trade({ ...stock, name: record.symbolName, isTradable: true }, amount > 0 ? { amount } : undefined)
     if (amount > 0) $bus.$emit('hold-stock-trade', record)
   }

@@ -174,10 +174,15 @@ test('what the user wants to trade arrives in a ticket, once, and other panels k
   await tile.getByRole('button', { name: 'K線' }).click()
   await page.getByRole('menuitem', { name: '報價', exact: true }).click()
   const ask = tile.locator('.order li').nth(4).locator('.ask')
-  const price = (await ask.getByRole('button').first().textContent())!.trim()
-  await ask.dblclick() // between price and size
+  const price = ask.evaluate(
+    (cell) =>
+      new Promise<string>((resolve) =>
+        cell.addEventListener('dblclick', () => resolve(cell.querySelector('button')!.textContent!.trim())),
+      ),
+  )
+  await ask.dblclick({ position: { x: 2, y: 8 } }) // beside the price, which is a button
   await expect(page).toHaveURL(/trade$/)
-  await expect(ticket.locator('.mq-price input').first()).toHaveValue(price)
+  await expect(ticket.locator('.mq-price input').first()).toHaveValue(await price)
   await page.reload()
   await expect(quote.locator('.stock-search')).toContainText('00005')
 })
