@@ -276,7 +276,7 @@ export function sumOfTrade({ price, volume, direction }: ToldTrade, ladder: Pric
 export const join = (first: Sum, second: Sum): Sum => append({ ...first }, second)
 
 /** Makes a sum that of the trades after it too. */
-export function append(total: Sum, next: Sum): Sum {
+function append(total: Sum, next: Sum): Sum {
   total.trades += next.trades
   if (next.high > total.high) total.high = next.high
   if (next.low < total.low) total.low = next.low

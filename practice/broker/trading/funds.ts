@@ -24,7 +24,7 @@ const isPooled = ({ account }: Book) => account.accountType === 'M' || account.a
 const liveOrders = ({ live }: Book, except?: Order) => [...live].filter((order) => order !== except)
 
 /** Money held for the rest of a buy order. What closes a short position needs none. */
-export function reservedFor(order: Order): Decimal {
+function reservedFor(order: Order): Decimal {
   const { security, side, price, quantity, shortSell } = order
   if (side === 'S' || shortSell || !isLive(order)) return ZERO
   const rest = amountOf(price, openQuantity(order), security)

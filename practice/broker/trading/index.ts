@@ -13,8 +13,6 @@ interface Desk {
   deeds: { time: number; act: (book: Book) => unknown }[]
 }
 
-export type Trading = ReturnType<typeof createTrading>
-
 /** `onNews` hears of every change in an account, and whether a deal was among them. */
 export function createTrading(
   market: PracticeMarket,

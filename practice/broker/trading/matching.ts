@@ -9,7 +9,7 @@ import { isWorking, openQuantity, waitsForAuction, type Order, type Side } from 
 
 const notFilled: Text = ['未能全数成交', '未能全數成交', 'Could not be filled at once']
 
-export const accepts = ({ side, price }: Pick<Order, 'side' | 'price'>, offered: number) =>
+const accepts = ({ side, price }: Pick<Order, 'side' | 'price'>, offered: number) =>
   side === 'B' ? offered <= price : offered >= price
 
 /** What the other side offers now, less what the account has taken of it. */
