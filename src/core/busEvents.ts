@@ -31,8 +31,6 @@ export interface BusEvents {
   'change-us-options-columns': string[]
   /** The user has applied to exercise an option. */
   'option-exercise-submited': void
-  /** An order was placed: its exchange type. */
-  updateExchangeType: number
   /** Orders are to be loaded again: side or tab of the ticket. */
   updateOrderTabsType: number
   /** An order was amended: its id. */

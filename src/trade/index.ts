@@ -49,14 +49,8 @@ export { useAssets, usePositions, type DisplayCurrency } from './useAssets'
 /** Trading is locked until the user enters a password: `$bus.tradeLocked`. */
 export { getTradeStatus, getZvTradeSetting, lockTrade, unLock } from './tradeLock'
 /** The way for each order, cancel and amendment; then tell the window what was done. */
-export { carryOut, CONDITION_UNKNOWN, type Outcome } from './carryOut'
-export {
-  onTradeChange,
-  reloadOrders,
-  tellOrderAmended,
-  tellOrderCancelled,
-  tellOrderPlaced,
-} from './tradeEvents'
+export { carryOut, CONDITION_UNKNOWN } from './carryOut'
+export { onTradeChange, reloadOrders, tellOrderAmended, tellOrderCancelled } from './tradeEvents'
 
 /** Each way out of an account that the user takes himself. */
 export { leaveByLogout, mayLeaveAccount } from './leaveAccount'

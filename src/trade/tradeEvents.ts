@@ -1,15 +1,9 @@
 import { onScopeDispose } from 'vue'
 import { $bus } from '../core/bus'
-import { ENTRUST_TYPE, type ExchangeType } from './codes'
+import { ENTRUST_TYPE } from './codes'
 
-/** Makes every list of orders load again, as after an order of which nobody knows the outcome. */
+/** Makes every list of orders load again, as after an order, also one of which nobody knows the outcome. */
 export const reloadOrders = () => $bus.$emit('updateOrderTabsType', ENTRUST_TYPE.BUY)
-
-/** An order was placed: the window's lists show it, and those that follow the ticket's market change to it. */
-export function tellOrderPlaced(exchangeType: ExchangeType) {
-  $bus.$emit('updateExchangeType', exchangeType)
-  reloadOrders()
-}
 
 export const tellOrderAmended = (orderId: string) => $bus.$emit('changeTradeSuccess', orderId)
 

@@ -17,7 +17,7 @@ import {
   REQUIRED_FIELDS,
   REQUIRED_FIELDS_WITH_PRICE,
   tellOrderAmended,
-  tellOrderPlaced,
+  reloadOrders,
   unLock,
   type EntrustType,
 } from '../../trade'
@@ -118,7 +118,7 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
     if (outcome.result === 'refused') return showRefusal(outcome.code, outcome.message)
     if (outcome.result !== 'accepted') return
     $message(t.placed)
-    tellOrderPlaced(order.exchangeType!)
+    reloadOrders()
     emit('success')
     playBeep('settings_beep_order')
   })
