@@ -113,8 +113,6 @@ function initialState() {
   }
 }
 
-type State = ReturnType<typeof initialState>
-
 /** The lowest bit has position 1. */
 const bitOf = (bits: number, position: number) => (bits >> (position - 1)) & 1
 
@@ -189,7 +187,6 @@ export const $bus = reactive({
 })
 
 export type Bus = typeof $bus
-export type SessionState = State
 
 watch(
   () => $bus.zvQuoteKicked,

@@ -1,10 +1,5 @@
 import { expect, it } from 'vitest'
-import { arrayMax, arrayMin, bigUnit } from './chartUnits'
-
-it('finds the largest and the smallest value', () => {
-  expect([arrayMax([-3, 2, 1]), arrayMin([-3, 2, 1])]).toEqual([2, -3])
-  expect([arrayMax([]), arrayMin([])]).toEqual([undefined, undefined])
-})
+import { bigUnit } from './chartUnits'
 
 it.each([
   [[5000, 0], '萬', 1e4],

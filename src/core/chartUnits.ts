@@ -1,15 +1,9 @@
 import { unitWords } from './unitWords'
 
-export function arrayMax(list: readonly number[]): number | undefined {
+function arrayMax(list: readonly number[]): number | undefined {
   let largest: number | undefined = list[0]
   for (const value of list) if (value > largest) largest = value
   return largest
-}
-
-export function arrayMin(list: readonly number[]): number | undefined {
-  let smallest: number | undefined = list[0]
-  for (const value of list) if (value < smallest) smallest = value
-  return smallest
 }
 
 /** The unit that a series shares on its axis: its word, and what to divide by. A series of zeros has none. */

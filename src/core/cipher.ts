@@ -27,7 +27,7 @@ function deriveKey(passphrase: string, salt: Uint8Array) {
   return { key: concatBytes(first, second), iv }
 }
 
-export function toBase64(bytes: Uint8Array): string {
+function toBase64(bytes: Uint8Array): string {
   let text = ''
   for (const byte of bytes) text += String.fromCharCode(byte)
   return btoa(text)

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { $env, type EnvironmentRecord } from './env'
-import * as indicatorColors from './indicatorColors'
+import { lineColors } from './indicatorColors'
 
 /** What of the environment decides the colours. */
 type Looks = Pick<EnvironmentRecord, 'skinType' | 'isQuelvar'>
@@ -63,6 +63,7 @@ export function makeColors(looks: Looks, convention: number) {
     blueOpacity: (opacity: number) => `rgba(11, 192, 241, ${opacity})`,
     /** Price line of intraday charts. */
     timeChartPrice: '#2f97f0',
+    timeChartAverage: lineColors[0],
     ...skins[skin],
     ...(looks.isQuelvar && { foreground: quelvarForeground[skin] }),
     // For text on the opposite background.
@@ -72,7 +73,6 @@ export function makeColors(looks: Looks, convention: number) {
     fontBlack4: opposite.fontWhite4,
     borderBlack: opposite.borderWhite,
     ...priceColors(convention, looks),
-    ...indicatorColors,
   }
 }
 

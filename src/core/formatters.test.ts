@@ -5,7 +5,6 @@ import {
   formatBigNumberBrief,
   formatBigNumberEn,
   formatBigNumberValue,
-  formatPe,
   formatPercent,
   formatPriceByType,
   formatStockPrice,
@@ -93,11 +92,6 @@ it.each([
 it('counts in K, M and B in every language where asked to', () => {
   expect(formatBigNumberEn(1_250_000, { hasSign: true })).toBe('+1.3M')
   expect(formatBigNumberEn(99_900, { base: 2 })).toBe('999')
-})
-
-it('has no price-earnings ratio for a loss', () => {
-  expect(formatPe(-1.5)).toBe('亏损')
-  expect(formatPe(12.5)).toBe('12.5')
 })
 
 it('fixes prices by their base and kind', () => {

@@ -123,11 +123,6 @@ export function formatBigNumberEn(
   return signOf(number, hasSign) + inUnits(Math.abs(unscale(number, base)), englishUnits, decimal).join('')
 }
 
-/** A price-earnings ratio: a loss has none. */
-export function formatPe(value: NumberLike, options?: Parameters<typeof formatBigNumber>[1]): string {
-  return numberOf(value) < 0 ? '亏损' : formatBigNumber(value, options)
-}
-
 /** A scaled price as text; nothing for a missing one, and a text that is no number as it came. */
 export function toFixedByBase(value: NumberLike | Scaled, base: NumberLike, decimals = 3): string {
   if (isEmpty(value)) return ''

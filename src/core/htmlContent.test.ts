@@ -1,6 +1,6 @@
 // @vitest-environment jsdom -- the purifier needs a complete document
 import { expect, it } from 'vitest'
-import { getHtmlText, parseContent } from './htmlContent'
+import { parseContent } from './htmlContent'
 
 it('keeps what a text looks like, and takes the address out of its links', () => {
   expect(
@@ -32,8 +32,4 @@ it.each([
   '<div class="rich-video" src="javascript:alert(1)" poster="javascript:alert(1)"></div>',
 ])('leaves nothing that acts: %s', (html) => {
   expect(parseContent(`<p>text</p>${html}`)).not.toMatch(/script|x\.test|alert|input|form/)
-})
-
-it('reads the text alone', () => {
-  expect(getHtmlText('<p>Up <b>3%</b> &amp; more</p><script>alert(1)</script>')).toBe('Up 3% & more')
 })

@@ -53,7 +53,3 @@ export function parseContent(html: string): string {
   page.body.append(content)
   return page.body.innerHTML
 }
-
-export function getHtmlText(html: string): string {
-  return readContent(html).textContent ?? ''
-}

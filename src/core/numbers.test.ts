@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { formatNumberComma, numberFormat, numFormat, roundToFixed, thousandsFormat } from './numbers'
+import { formatNumberComma, numberFormat, roundToFixed, thousandsFormat } from './numbers'
 
 it.each([
   [1234567.891, { decimal: 2 }, '1,234,567.89'],
@@ -24,16 +24,6 @@ it.each([
   [NaN, undefined, ''],
 ])('thousandsFormat(%j, %j)', (value, decimals, text) => {
   expect(thousandsFormat(value, decimals)).toBe(text)
-})
-
-it.each([
-  [-1234567, '-1,234,567'],
-  [1234.56789, '1,234.568'],
-  ['+12345', '+12,345'],
-  ['12345.6', '12345.6'],
-  [null, ''],
-])('numFormat(%j)', (value, text) => {
-  expect(numFormat(value)).toBe(text)
 })
 
 it.each([

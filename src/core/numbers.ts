@@ -41,14 +41,6 @@ export function thousandsFormat(value: NumberLike, decimals = 2): string {
   return formatNumberComma(value, { decimal: decimals })
 }
 
-/** Whole numbers with commas, fractions to three places. A text with a point is taken as finished. */
-export function numFormat(value: NumberLike): string {
-  if (isEmpty(value)) return ''
-  const text = String(value)
-  if (!text.includes('.')) return groupThousands(text)
-  return typeof value === 'number' ? value.toLocaleString('en-US') : text
-}
-
 /** Rounds up to `decimals` places, so that a strike or call level never reads lower than it is. */
 export function numberFormat(value: NumberLike, decimals = 0, point = '.', separator = ','): string {
   const read = Number(String(value).replace(/[^\d+\-eE.]/g, ''))

@@ -17,8 +17,6 @@ export const offeredBeeps = [
 /** No longer offered, but they may stand in the settings. */
 export const formerBeeps = ['complete', 'horn', 'mantrade', 'orderSent', 'request'] as const
 
-export type BeepSound = (typeof offeredBeeps)[number] | (typeof formerBeeps)[number]
-
 /** Settings that hold the sound of an event. */
 export type BeepSetting = 'settings_beep_transaction' | 'settings_beep_order'
 

@@ -70,7 +70,7 @@ export interface ShareObject {
   sysLangType: string
 }
 
-export interface Rectangle {
+interface Rectangle {
   x: number
   y: number
   width: number

@@ -144,7 +144,7 @@ export const storedSettings = {
   'sort-table-detail-holding': setting(text),
 }
 
-export type StoredSettings = typeof storedSettings
+type StoredSettings = typeof storedSettings
 export type SettingName = keyof StoredSettings
 /** What can be stored. */
 export type SettingValue<Name extends SettingName> = NonNullable<ReturnType<StoredSettings[Name]['check']>>

@@ -59,7 +59,7 @@ export function drawTimeSharing(chart: ChartBase, options: TimeSharingOptions): 
     layer: 'line__avg',
     data: data.map(({ avg }) => avg),
     scale,
-    stroke: $color.MQ_KLINE_1_COLOR,
+    stroke: $color.timeChartAverage,
     isInner: true,
   })
 

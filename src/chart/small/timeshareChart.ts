@@ -41,13 +41,13 @@ export class TimeshareChart extends SmallChart {
     return {
       marks: this.getTimeMarks(bars),
       base: last?.preClose,
-      latestColor: $color.MQ_KLINE_1_COLOR,
+      latestColor: $color.timeChartAverage,
       prices: () => priceRange(bars, this.market),
       colorOf: ({ price }, i) => moveColor(price, bars[i - 1]?.price),
       drawPrices(chart, scale, pane) {
         const line = { scale, isInner: true }
         const averages = bars.map(({ avg }) => avg)
-        initLine(chart, { ...line, layer: 'average', data: averages, stroke: $color.MQ_KLINE_1_COLOR })
+        initLine(chart, { ...line, layer: 'average', data: averages, stroke: $color.timeChartAverage })
         initLine(chart, {
           ...line,
           layer: 'price',

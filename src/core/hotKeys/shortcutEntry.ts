@@ -40,7 +40,7 @@ export interface ShortcutEvents {
   SHORTCUT_ORDER_ACTION: OrderShortcut
 }
 
-export interface ShortcutTitle {
+interface ShortcutTitle {
   type: 'sec-title'
   text: string
 }
