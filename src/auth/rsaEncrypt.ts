@@ -6,7 +6,7 @@ import type { ApiError } from '../net/httpClient'
 const TOO_LONG: Text = ['输入的内容过长', '輸入的內容過長', 'The text is too long']
 
 /** The key under which the servers of this environment read phone numbers and passwords. */
-export function getPublicKey(): string {
+function getPublicKey(): string {
   const { production, test } = platform.build.loginKeys
   return $env.isPro ? production : test
 }

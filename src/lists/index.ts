@@ -7,10 +7,8 @@ export { default as StockTableRoundBear } from './StockTableRoundBear.vue'
 export { default as ConstituentStockTable } from './ConstituentStockTable.vue'
 
 /** The same with columns of your own. */
-export { rankColumns } from './rankColumns'
-export { default as StockTableBase } from './StockTableBase.vue'
 export { default as StockTableBaseRound } from './StockTableBaseRound.vue'
-export { column, sorted, type StockTableColumn } from './stockTableColumn'
+export { sorted } from './stockTableColumn'
 /** Where the user left a list. The next one takes it, unless its page has done so. */
 export { takePlace } from './leftPlace'
 export { isDelayedFor } from './isDelayedFor'

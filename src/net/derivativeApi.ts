@@ -19,7 +19,7 @@ export type WarrantCbbcAmount = {
 } & Record<'warrant' | 'cbbc' | 'other' | 'longPos' | 'shortPos' | ContractKind, TurnoverShare>
 
 /** One day of some kinds of contracts. */
-export interface DerivativeStat {
+interface DerivativeStat {
   /** It begins with the digits YYYYMMDD. */
   date: number
   hsiLatestPrice: Scaled

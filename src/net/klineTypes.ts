@@ -16,7 +16,7 @@ export enum KLineType {
   KT_MNT12 = 12,
 }
 
-export const TIME_SHARING_TYPES = [KLineType.TIME_SHARING, KLineType.TIME_SHARING_DAY5]
+const TIME_SHARING_TYPES = [KLineType.TIME_SHARING, KLineType.TIME_SHARING_DAY5]
 
 export function isTimeSharing(type: KLineType): boolean {
   return TIME_SHARING_TYPES.includes(type)

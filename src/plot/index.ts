@@ -23,7 +23,7 @@ export { valueScale, type ValueScale } from './scales/valueScale'
 export { bandScale, barBox, type BandScale } from './scales/bandScale'
 export { calcPartHeights, getPartRange, type PaneRange } from './scales/panes'
 export { dayColumns, evenColumns, type Column } from './scales/columns'
-export { calcPriceScaleTicks, CHART_GRID_COLOR, type ScaleLabel } from './scales/priceTicks'
+export { calcPriceScaleTicks, type ScaleLabel } from './scales/priceTicks'
 
 /** Layers. Each takes the surface, a name that is its own there, and what to draw. */
 export { initLine } from './layers/initLine'
@@ -32,7 +32,7 @@ export { initRowBars } from './layers/initRowBars'
 export { initStraightLine } from './layers/initStraightLine'
 export { initPoint } from './layers/initPoint'
 export { initText, type LegendItem } from './layers/initText'
-export { drawTexts, FONT_SIZE, type TextPlace } from './layers/initScale'
+export { FONT_SIZE } from './layers/initScale'
 /** Grid and labels of a large chart, in columns beside the plot. */
 export { initGrid } from './layers/initGrid'
 export { columnWidth, columnWidthOf, initScale, initTimeScale } from './layers/initScale'
@@ -41,15 +41,7 @@ export { drawFrame, type TimeMark } from './layers/drawFrame'
 export { columnFor, drawValueLabels } from './layers/drawValueLabels'
 
 /** For layers of one's own: elements that are made once and touched only where something differs. */
-export {
-  fillShapes,
-  matchChildren,
-  parts,
-  setAttributes,
-  setText,
-  svgElement,
-  textWidth,
-} from './surface/svg'
+export { matchChildren, parts, setAttributes, setText, svgElement, textWidth } from './surface/svg'
 
 /** A box with the values at the pointer. */
 export { default as BarValues, type ValueRow } from './BarValues.vue'

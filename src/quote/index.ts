@@ -13,14 +13,13 @@ export {
 export {
   isDelayed,
   isReference,
-  marketWord,
   quoteTime,
   securityStatus,
   sessionOf,
   tradingStatusWords,
   usSessionOf,
 } from './states'
-export { quoteColumns, type Quote, type QuoteColumn } from './quoteColumns'
+export { quoteColumns, type Quote } from './quoteColumns'
 
 export { default as MarketBadge } from './MarketBadge.vue'
 export { default as PriceLine } from './PriceLine.vue'

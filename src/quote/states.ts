@@ -31,8 +31,7 @@ export const tradingStatusWords: Record<number, string | undefined> = {
 }
 
 /** What the market of a stock is doing, in the words of the server. */
-export const marketWord = ({ msInfo }: Row) =>
-  msInfo?.statusDesc?.[Number($env.langType) - 1]?.name || msInfo?.desc
+const marketWord = ({ msInfo }: Row) => msInfo?.statusDesc?.[Number($env.langType) - 1]?.name || msInfo?.desc
 
 /** In which state the trade is. In extended hours the price of the regular session is its closing price. */
 export const securityStatus = (row: Row, isSimpleAfterHouse = false, isSimplePreHouse = false) =>

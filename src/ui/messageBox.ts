@@ -14,8 +14,6 @@ const withDefaults = (title: unknown, options?: ElMessageBoxOptions): ElMessageB
   ...options,
 })
 
-export const $msgbox = (options: ElMessageBoxOptions) => ElMessageBox(withDefaults(options.title, options))
-
 export const $alert = (message: Message, title = '', options?: ElMessageBoxOptions) =>
   ElMessageBox.alert(message, title, withDefaults(title, options))
 

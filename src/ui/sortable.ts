@@ -26,7 +26,7 @@ const axes = {
 } as const
 
 /** A long list scrolls, and draws only the children near the view. */
-export interface SortableList {
+interface SortableList {
   scroller: HTMLElement
   /** Position of the first child that is drawn. */
   firstDrawn: Readonly<Ref<number>>

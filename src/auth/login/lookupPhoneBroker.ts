@@ -15,7 +15,7 @@ const t = makeI18n({
   institution: ['机构户', '機構戶', 'Organization account'],
 })
 
-export enum UserType {
+enum UserType {
   personal = 0,
   institution = 1,
 }

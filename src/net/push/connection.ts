@@ -2,7 +2,7 @@ import { handshakeFrame, parseBody, socketCommand, socketFrame, type Handshake, 
 import type { PushSocket } from './pushSocket'
 
 /** For whom the connection is. Without a user id it stays open, but nothing is asked of the server. */
-export interface PushSession extends Handshake {
+interface PushSession extends Handshake {
   userQuotaInfo: string
 }
 

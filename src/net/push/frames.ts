@@ -22,7 +22,7 @@ const HEADER_LENGTH = 18
 const encoder = new TextEncoder()
 const decoder = new TextDecoder()
 
-export function acheader({ command = 0, bodyLength = 0, subCommand = 0 }) {
+function acheader({ command = 0, bodyLength = 0, subCommand = 0 }) {
   const header = new Uint8Array(HEADER_LENGTH)
   const view = new DataView(header.buffer)
   view.setUint32(0, HEADER_LENGTH + bodyLength)

@@ -26,7 +26,7 @@ export interface PushedQuote {
   sQuote?: QuoteRow['sQuote']
 }
 
-export interface PushedPoint {
+interface PushedPoint {
   data: KlinePoint
   priceBase: number
 }

@@ -22,7 +22,7 @@ export function showPopMenu({ list, mask = true, ...place }: Options) {
   const remove = showOver(PopMenu, { menu: open, mask, ...place, onClosed: () => remove() })
 }
 
-export function closePopMenus() {
+function closePopMenus() {
   open?.close()
   open = undefined
 }

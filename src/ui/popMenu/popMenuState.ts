@@ -4,7 +4,7 @@ import { reactive, ref } from 'vue'
 type Callback = (ticked: number[]) => void
 
 /** An entry of the list beside an item. */
-export interface PopMenuEntry {
+interface PopMenuEntry {
   text: string
   /** "multi": a tick box, which keeps the menu open. Any other is a choice, which closes it. */
   type?: string

@@ -1,7 +1,7 @@
 import { nameOf, type ColumnSort, type TableColumn } from './column'
 
 /** What a row is sorted by. Nothing: there is no value, or not yet. */
-export type SortValue = number | string | null | undefined
+type SortValue = number | string | null | undefined
 
 /**
  * The rows in the order that the user chose. Numbers count as numbers, also when they come as texts; rows without
