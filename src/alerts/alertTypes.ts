@@ -2,7 +2,7 @@ import type { Text } from '../core/texts'
 import type { StockAlertRule } from '../net/alertRules'
 
 /** What an alert can wait for. Those with a `kind` have a value. */
-export interface StockAlertType {
+interface StockAlertType {
   code: number
   text: Text
   kind?: 'price' | 'amount' | 'percent'

@@ -3,5 +3,3 @@ export { default as StockNews } from './StockNews.vue'
 export { default as StockAnncmnt } from './StockAnncmnt.vue'
 /** The page with all news of the day. */
 export { default as NewsPage } from './page/NewsPage.vue'
-/** A news article by its `newsid`. */
-export { default as NewsDetailDialog } from './NewsDetailDialog.vue'

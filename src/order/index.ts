@@ -23,4 +23,3 @@ export { forgetQuantities, QUANTITY_RANGE, quantities, saveQuantity } from './co
  */
 export { openOrderConfirm } from './confirm/openOrderConfirm'
 export { default as ConfirmList } from './confirm/ConfirmList.vue'
-export type { Confirmation, ConfirmLine } from './confirm/confirmLines'

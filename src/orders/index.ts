@@ -13,8 +13,6 @@
  * in `positions/worth.ts`. Every list has a `head/ListHead` above it, with a `ChoiceMenu` for what it shows.
  */
 export { default as OrdersPanel } from './OrdersPanel.vue'
-export { default as OrdersArea } from './OrdersArea.vue'
-export { default as OrdersHead } from './OrdersHead.vue'
 export { default as Positions } from './positions/Positions.vue'
 export type { LivePosition } from './positions/useLivePositions'
 export { default as Assets } from './assets/Assets.vue'

@@ -31,7 +31,7 @@ function circle([[x, y], [end]]: readonly Point[]) {
 }
 
 /** By the class and the type with which they are stored. */
-export const shapes = {
+const shapes = {
   SegmentLine: {
     segment: { presses: 2, axes: 'xy', outline: line },
     vertical: { presses: 2, axes: 'y', outline: line },

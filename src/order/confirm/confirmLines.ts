@@ -15,7 +15,7 @@ import {
 } from '../../trade'
 import { marginOf, type Draft } from '../submit/draft'
 
-export interface ConfirmLine {
+interface ConfirmLine {
   label: string
   value: string
   /** "active" in blue; "buy" also marks the side of a buy. */

@@ -17,7 +17,7 @@ export interface DepthCell extends DepthLevel {
   share: number
 }
 
-export const SHADES = 10
+const SHADES = 10
 
 export function cellsOf(levels: readonly DepthLevel[], depth: number): DepthCell[] {
   const shown = levels.slice(0, depth)

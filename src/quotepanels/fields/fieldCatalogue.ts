@@ -86,7 +86,7 @@ function daysLeft({ remainingTime: days }: Quote) {
 }
 
 /** Every figure by its name. Names that read alike in one language stay apart here. */
-export const QuoteFieldCatalogue = {
+const QuoteFieldCatalogue = {
   最高: { label: ['最高', 'HIGH'], value: price('high'), look: look('high') },
   今开: { label: ['今開', 'OPEN'], value: price('open'), look: look('open') },
   最低: { label: ['最低', 'LOW'], value: price('low'), look: look('low') },

@@ -4,7 +4,7 @@ import type { OrderBookLevel, QuoteRow } from '../../net/quoteRow'
 type Row = Partial<QuoteRow>
 
 export const isGrey = ({ greyFlag }: Row) => greyFlag === 1 || greyFlag === 2
-export const isMainland = ({ market }: Row) => market === 'sh' || market === 'sz'
+const isMainland = ({ market }: Row) => market === 'sh' || market === 'sz'
 
 /** How many price levels the user can choose for a stock of this market. */
 export function levelChoices({ market }: Row): number[] {

@@ -5,7 +5,7 @@ import type { TradeStatisticRow } from '../../net/stockTrades'
 import { tickTexts } from './tickTexts'
 import { usSessions } from './ticks'
 
-export const SIDES = ['bidSize', 'askSize', 'bothSize'] as const
+const SIDES = ['bidSize', 'askSize', 'bothSize'] as const
 export type Side = (typeof SIDES)[number]
 
 /** Fixed: they tell who began a trade, not whether a price rose. */

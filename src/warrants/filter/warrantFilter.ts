@@ -3,7 +3,7 @@ import { WarrantType, type WarrantFilter, type WarrantRange } from '../../net/wa
 import type { Underlying } from '../underlying'
 
 /** Bounds that the user types. */
-export const typedRanges = ['strike_price', 'exchange_ratio', 'call_price', 'implied_volatility'] as const
+const typedRanges = ['strike_price', 'exchange_ratio', 'call_price', 'implied_volatility'] as const
 export type TypedRange = (typeof typedRanges)[number]
 
 interface Choice {

@@ -14,7 +14,7 @@ export interface SizeLimits {
   max: Size
 }
 
-export const HEAD_HEIGHT = 33
+const HEAD_HEIGHT = 33
 /** So much of a head stays where the pointer can take it. */
 const REACH = 60
 

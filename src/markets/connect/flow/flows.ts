@@ -14,8 +14,8 @@ interface Direction {
   quotaType: 1 | 2
 }
 
-export const BLUE = '#2f79ff'
-export const CYAN = '#0bc0f1'
+const BLUE = '#2f79ff'
+const CYAN = '#0bc0f1'
 
 /** What flows in each direction: through Shanghai, then through Shenzhen, with the indices of the stocks bought. */
 export const directions: Record<ConnectDirection, Direction> = {

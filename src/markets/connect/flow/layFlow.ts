@@ -21,7 +21,7 @@ export interface Zoom {
   shift: number
 }
 
-export const MARGIN = 12
+const MARGIN = 12
 /** The dates below the plot. */
 const AXIS = 22
 /** Of the way from one day to the next. */
