@@ -1,6 +1,7 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { scaled } from '../../core/price'
-import type { StreetGoodsDetails } from '../../net/derivativeApi'
+import { derivativeApi, type StreetGoodsDetails } from '../../net/derivativeApi'
+import { HttpClient } from '../../net/httpClient'
 import { hedgeRatio, largestOf, toRows } from './streetGoods'
 
 const aCell = (part = {}) => ({
@@ -32,4 +33,15 @@ it('compares the two sides, unless one is empty', () => {
   const ratio = (bullRatio: number, bearRatio: number) =>
     hedgeRatio({ bullRatio, bearRatio } as StreetGoodsDetails)
   expect([ratio(6543, 3457), ratio(10_000, 0)]).toEqual(['1.9:1.0', '--'])
+})
+
+it('offers only widths and days that are some: with another one the window would hang', async () => {
+  const client = HttpClient.prototype as unknown as { send(): Promise<unknown> }
+  vi.spyOn(client, 'send').mockResolvedValue({
+    priceBase: '1',
+    range: [1000, null, '2000', '--'],
+    date: [null, 20261230],
+  })
+  const ranges = await derivativeApi.callPriceRanges({ market: 'hk', symbol: 'HSI' })
+  expect(ranges).toEqual({ priceBase: 1, range: [1000, 2000], date: ['20261230'] })
 })
