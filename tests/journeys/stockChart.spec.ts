@@ -70,3 +70,27 @@ test('in the smallest window at the largest zoom a chart still has its place', a
     expect(buttons.x + buttons.width).toBeLessThanOrEqual(all.x + all.width)
   }
 })
+
+test('news and announcements below a chart stay where they were', async ({ login, page }) => {
+  await login.logIn()
+  await expect(page.locator('.side')).toBeVisible()
+  await page.goto('/#/optional/hk00700')
+  const area = page.locator('.bottom-area')
+  const news = area.locator('li')
+  await expect(news).toHaveCount(20)
+  await news.first().hover()
+  await page.mouse.wheel(0, 3000)
+  await expect(news).toHaveCount(40)
+  await expect(news.first()).not.toBeInViewport()
+
+  await area.getByRole('tab', { name: '公告' }).click()
+  await expect(news.first()).toBeInViewport()
+  await area.getByRole('tab', { name: '新聞' }).click()
+  await expect(news).toHaveCount(40)
+  await expect(news.first()).not.toBeInViewport()
+  await page.locator('.side').getByText('IPO').click()
+  await expect(area).toBeHidden()
+  await page.locator('.side').getByText('個股').click()
+  await expect(news).toHaveCount(40)
+  await expect(news.first()).not.toBeInViewport()
+})
