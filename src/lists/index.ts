@@ -5,6 +5,8 @@
 export * from './stockTables'
 export { default as StockTableRoundBear } from './StockTableRoundBear.vue'
 export { default as ConstituentStockTable } from './ConstituentStockTable.vue'
+/** The first of a list beside those of others, on an overview. */
+export { default as LeadingStocks } from './LeadingStocks.vue'
 
 /** The same with columns of your own. */
 export { default as StockTableBaseRound } from './StockTableBaseRound.vue'
