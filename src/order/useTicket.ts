@@ -1,4 +1,4 @@
-import { inject, onScopeDispose, provide, type InjectionKey } from 'vue'
+import { inject, onScopeDispose, provide, ref, type InjectionKey } from 'vue'
 import type { StockName } from '../net/quoteRow'
 import type { AnyOrderRecord } from '../net/trade/orderRecords'
 import { $t, type Text } from '../core/texts'
@@ -101,7 +101,10 @@ export function createTicket(props: TicketProps, emit: TicketEmit) {
   }
   onScopeDispose(() => void (held.value.counting = undefined))
 
-  const ticket = { ...state, props, take, reset, pickQuantity, pickPart }
+  /** What the user types to find another stock stands in place of the ticket's own: nothing is ordered then. */
+  const isSearching = ref(false)
+
+  const ticket = { ...state, props, isSearching, take, reset, pickQuantity, pickPart }
   provide(KEY, ticket)
   return ticket
 }

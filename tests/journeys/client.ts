@@ -1,4 +1,4 @@
-import { test as base } from '@playwright/test'
+import { test as base, type Page } from '@playwright/test'
 import { LoginWindow } from './loginWindow'
 
 interface Services {
@@ -33,5 +33,12 @@ export const test = base.extend<{ login: LoginWindow }, { services: Services }>(
 
 /** The code in a message to a user. */
 export const codeIn = (message = '') => message.match(/\d{6}/)![0]
+
+/** As the keyboard does it: the first press, then a repeat every 33 ms. */
+export async function hold(page: Page, key: string, ms: number) {
+  for (const end = Date.now() + ms; Date.now() < end; await page.waitForTimeout(33))
+    await page.keyboard.down(key)
+  await page.keyboard.up(key)
+}
 
 export { expect } from '@playwright/test'

@@ -1,12 +1,4 @@
-import type { Page } from '@playwright/test'
-import { expect, test } from './client'
-
-/** As the keyboard does it: the first press, then a repeat every 33 ms. */
-async function hold(page: Page, key: string, ms: number) {
-  for (const end = Date.now() + ms; Date.now() < end; await page.waitForTimeout(33))
-    await page.keyboard.down(key)
-  await page.keyboard.up(key)
-}
+import { expect, hold, test } from './client'
 
 test.beforeEach(async ({ context, login, page }) => {
   const unasked = JSON.stringify({
@@ -37,8 +29,15 @@ test('what is typed is the whole figure, and a key held down buys once', async (
   const quantity = ticket.locator('.quantity-field input')
   await expect(quantity).toHaveValue('100')
 
-  // The price gets the keyboard before the stock has one.
+  // What is typed stands in place of the stock.
+  const buy = ticket.getByRole('button', { name: '買入', exact: true })
   await stall('/quotes', 700)
+  await ticket.locator('.stock-field input').click()
+  await page.keyboard.type('00005')
+  await buy.click()
+  await expect(page.getByText('請輸入股票代碼')).toBeVisible()
+
+  // The price gets the keyboard before the stock has one.
   await ticket.locator('.stock-field input').click()
   await page.keyboard.type('00005')
   await expect(page.getByRole('option').first()).toContainText('00005')
@@ -61,7 +60,6 @@ test('what is typed is the whole figure, and a key held down buys once', async (
   await expect(quantity).toHaveValue('4000')
 
   await stall('/lumo-desk/api/order/stock-order-create', 100)
-  const buy = ticket.getByRole('button', { name: '買入', exact: true })
   while (!(await buy.evaluate((button) => button === document.activeElement)))
     await page.keyboard.press('Tab')
   await hold(page, 'Enter', 1500)

@@ -59,7 +59,7 @@ const CLOSE_DELAY = 2000
  * sent, whatever happens to the form meanwhile. Until that has come to its end, further presses do nothing.
  */
 export function useSubmit(ticket: Ticket, emit: TicketEmit) {
-  const { held, form, draft, isBuyRefused, set } = ticket
+  const { held, form, draft, isSearching, isBuyRefused, set } = ticket
   const route = useRoute()
   const isBusy = ref(false)
 
@@ -99,6 +99,7 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
 
   /** `fill` works the quantity out first, and tells whether there is any. */
   const place = alone(async (side: EntrustType, fill?: () => Promise<boolean>) => {
+    if (isSearching.value) return $message(t.missing(REQUIRED_FIELDS[0].cn))
     if (fill && !(await isFilled(fill))) return
     if (isLocked()) return unLock()
     if (side === ENTRUST_TYPE.BUY && isBuyRefused.value) return
