@@ -32,6 +32,8 @@ it('is answered by the component that was touched last among those on screen, el
   third.unmount()
   await second.trigger('pointerdown')
   expect(press()).toBe('second')
+  second.element.setAttribute('inert', '')
+  expect(press(), 'nobody acts in its place').toBe('')
   second.unmount()
   expect(press()).toBe('first')
   isKeptShown.value = false

@@ -4,8 +4,7 @@ import { whileShown } from './whileShown'
 
 /**
  * Answers hot keys while the component, or a `place` in it, is on screen and nothing lies over it. Of several that
- * could, the one that the user touched last does: returns what to call then. Who must not answer before that has no
- * `place` until then.
+ * could, the one that the user touched last does: returns what to call then.
  */
 export function useHotKeys(hotKeys: HotKeys, place?: () => Node | null | undefined) {
   const { proxy } = getCurrentInstance()!
