@@ -57,6 +57,8 @@ export function useCurrentStock() {
   }
   followAddress(router.currentRoute.value)
   const stopFollowing = router.afterEach((to, _from, failure) => {
+    // Who goes back finds the stock as he left it.
+    if (!failure && history.state?.forward && to.params.id === currentStockId.value) return
     // The address may be the same as before, and the user have gone on to other stocks in between.
     if (!failure || isNavigationFailure(failure, NavigationFailureType.duplicated)) followAddress(to)
   })

@@ -90,7 +90,7 @@ test('news and announcements below a chart stay where they were', async ({ login
   await expect(news.first()).not.toBeInViewport()
   await page.locator('.side').getByText('IPO').click()
   await expect(area).toBeHidden()
-  await page.locator('.side').getByText('個股').click()
+  await page.keyboard.press('Escape')
   await expect(news).toHaveCount(40)
   await expect(news.first()).not.toBeInViewport()
 })
