@@ -94,10 +94,12 @@ it('loads at most once in 300 ms whatever happens, but never misses the last cha
 })
 
 it('lengthens the history page by page, keeps it so when an order changes, and begins anew with another filter', async () => {
-  const ask = vi.spyOn(tradeApi, 'queryHisOrder').mockImplementation(async ({ pageSize }) => ({
-    total: 100,
-    list: rows(...Array.from({ length: Math.min(pageSize, 100) }, (_, i) => String(i))),
-  }))
+  const all = rows(...Array.from({ length: 100 }, (_, i) => String(i)))
+  let longest = Infinity
+  const ask = vi.spyOn(tradeApi, 'queryHisOrder').mockImplementation(async ({ pageNum, pageSize }) => {
+    const size = Math.min(pageSize, longest)
+    return { total: 100, list: all.slice((pageNum - 1) * size, pageNum * size) }
+  })
   const status = ref<string>()
   const { more, hasMore, whole } = scope.run(() =>
     useOrderHistory(() => ({ exchangeType: -1, status: status.value })),
@@ -113,5 +115,5 @@ it('lengthens the history page by page, keeps it so when an order changes, and b
   status.value = '6'
   expect(ask.mock.calls.map(([{ pageSize }]) => pageSize)).toEqual([40, 80, 120, 120, 40])
   await flushPromises()
-  expect(await whole()).toHaveLength(100)
+  for (longest of [Infinity, 30]) expect(await whole()).toEqual(all)
 })

@@ -72,13 +72,20 @@ const PAGE = 40
 
 type HistoryFilter = OrderFilter & { exchangeType: number }
 
-const askHistory = ({ exchangeType, ...filter }: HistoryFilter, pageSize: number) =>
-  tradeApi.queryHisOrder({
-    containsTotalCount: true,
-    pageNum: 1,
-    pageSize,
-    query: { market: marketQuery[exchangeType], ...filterQuery(filter) },
-  })
+/** The newest `size` orders, in as many steps as the broker's longest page makes necessary. */
+async function askHistory({ exchangeType, ...filter }: HistoryFilter, size: number) {
+  const query = { market: marketQuery[exchangeType], ...filterQuery(filter) }
+  const ask = (pageNum: number, pageSize: number) =>
+    tradeApi.queryHisOrder({ containsTotalCount: true, pageNum, pageSize, query })
+
+  const { list, total } = await ask(1, size)
+  const orders = new Map(list.map((order) => [order.orderId, order]))
+  for (let page = 2, added = list; added.length && orders.size < Math.min(size, total); page++) {
+    added = (await ask(page, list.length)).list
+    for (const order of added) orders.set(order.orderId, order) // a new order has moved the others on
+  }
+  return { total, list: [...orders.values()] }
+}
 
 /** All orders, those of today too, newest first. `more` lengthens the list by a page, `whole` asks for the rest. */
 export function useOrderHistory(filter: () => HistoryFilter | undefined, options?: ListOptions) {
