@@ -23,7 +23,7 @@ export async function cancelSubscription(record: SubscriptionRecord): Promise<bo
       { unknown: unknownOutcome },
     )
     if (outcome.result === 'accepted') $message(t.cancelled)
-    if (outcome.result === 'refused') $message(failureText({ msg: outcome.message }))
+    if (outcome.result === 'refused') $message(outcome.message)
     return outcome.result !== 'given up'
   } catch (error) {
     // Who closes a question has changed his mind; anything else went wrong before the request was sent.

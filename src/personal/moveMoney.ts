@@ -35,7 +35,7 @@ export async function moveMoney({ agree, send, done }: Move): Promise<boolean> {
     await agree()
     const outcome = await carryOut(send, { unknown: UNKNOWN })
     if (outcome.result === 'accepted') $message({ message: done, type: 'success' })
-    if (outcome.result === 'refused') $message(failureText({ msg: outcome.message }))
+    if (outcome.result === 'refused') $message(outcome.message)
     return ['accepted', 'unknown'].includes(outcome.result)
   } catch (error) {
     // Who closes a question has changed his mind; anything else went wrong before the request was sent.

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../core/bus'
+import { $env } from '../core/env'
 import { carryOut } from './carryOut'
 import { unLock } from './tradeLock'
 
@@ -25,6 +26,7 @@ it.each([
   { failures: [locked], result: 'accepted', sent: 2, unlocked: 1 },
   { failures: [locked, { code: 409984 }], result: 'refused', sent: 2, unlocked: 1 },
   { failures: [noMoney], result: 'refused', message: 'no money', sent: 1, unlocked: 0 },
+  { failures: [{ code: 1, msg: '' }], result: 'refused', message: $env.errorTips, sent: 1, unlocked: 0 },
   { failures: [askAgain, locked, askAgain], result: 'accepted', sent: 4, unlocked: 1 },
   { failures: [{ code: 'ETIMEDOUT', msg: '' }], result: 'unknown', sent: 1, unlocked: 0 },
   { failures: [{ code: 502, statusCode: 502, msg: '' }], result: 'unknown', sent: 1, unlocked: 0 },

@@ -1,6 +1,6 @@
 import { $bus } from '../core/bus'
 import { $t, type Text } from '../core/texts'
-import type { ApiError } from '../net/httpClient'
+import { failureText, type ApiError } from '../net/httpClient'
 import { $message } from '../ui/toast'
 import { reloadOrders } from './tradeEvents'
 import { unLock } from './tradeLock'
@@ -26,7 +26,7 @@ const NEEDS_CONSENT = [407295, 410207]
 /** What became of a request that trades. */
 export type Outcome =
   | { result: 'accepted' }
-  /** `message`: the broker's reason, which may be empty. */
+  /** `message`: the broker's reason, or that something went wrong. Nobody must take silence for an order that has gone. */
   | { result: 'refused'; code: number; message: string }
   /** Without an answer it may have been carried out all the same. */
   | { result: 'unknown' }
@@ -82,9 +82,9 @@ async function attempt(send: () => Promise<unknown>, unknown: Text): Promise<Out
     await send()
     return { result: 'accepted' }
   } catch (error) {
-    const { code, statusCode, msg, apiMsg } = (error ?? {}) as ApiError
+    const { code, statusCode } = (error ?? {}) as ApiError
     if (typeof code === 'number' && statusCode === undefined)
-      return { result: 'refused', code, message: msg || apiMsg || '' }
+      return { result: 'refused', code, message: failureText(error) }
     console.warn('carryOut', error)
     $message({ message: $t(unknown), type: 'warning', stays: true })
     reloadOrders()

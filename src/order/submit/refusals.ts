@@ -40,7 +40,7 @@ export async function showRefusal(code: number, message: string) {
       t.professionals,
       '/acct/professional-investor/profession.html',
     )
-  if (message) $message(message)
+  $message(message)
 }
 
 async function lead(text: string, confirmButtonText: string, title: string, url: string) {

@@ -139,7 +139,7 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
     const entrustPrice = priceText(order.entrustPrice)
     const request = { entrustPrice, entrustQty: order.entrustAmount!, orderId }
     const outcome = await carryOut(() => tradeApi.stockOrderReplace(request))
-    if (outcome.result === 'refused' && outcome.message) $message(outcome.message)
+    if (outcome.result === 'refused') $message(outcome.message)
     if (outcome.result !== 'accepted') return
     tellOrderAmended(orderId)
     $message(t.amended)

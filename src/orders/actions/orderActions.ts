@@ -59,7 +59,7 @@ async function submit(
   options?: Parameters<typeof carryOut>[1],
 ) {
   const outcome = await carryOut(send, options)
-  if (outcome.result === 'refused' && outcome.message) $message(outcome.message)
+  if (outcome.result === 'refused') $message(outcome.message)
   if (outcome.result !== 'accepted') return false
   $message(success)
   tell()
