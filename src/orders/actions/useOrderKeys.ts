@@ -1,4 +1,4 @@
-import { getCurrentInstance, onScopeDispose } from 'vue'
+import { computed, getCurrentInstance, onScopeDispose, shallowRef } from 'vue'
 import type { OrderShortcut } from '../../core/hotKeys/shortcutEntry'
 import { hasKeys } from '../../core/keys'
 import { makeI18n } from '../../core/texts'
@@ -36,10 +36,11 @@ interface OrderList {
 /** The one in which the user has clicked last at the end. */
 const lists: OrderList[] = []
 /** The order that the user has clicked last, in whichever list. */
-let clicked: { list: OrderList; id: string } | undefined
+const clicked = shallowRef<{ list: OrderList; id: string }>()
 
 function changeClicked(change: Change) {
-  const isThere = clicked?.list.isShown() && clicked.list.changeClicked(change, clicked.id)
+  const { list, id } = clicked.value ?? {}
+  const isThere = list?.isShown() && list.changeClicked(change, id!)
   if (!isThere) $message(t.clickFirst)
 }
 const changeNewest = (change: Change) =>
@@ -54,7 +55,8 @@ const actions: Partial<Record<OrderShortcut['action'], () => void>> = {
 
 /**
  * Hot keys for a list of orders. They mean the order that the user has clicked last, and never one to which the
- * highlight has moved by itself. Returns what to call with a clicked order, and with nothing once that is gone.
+ * highlight has moved by itself. `choose` is to be called with a clicked order, and with nothing once that is gone;
+ * `isMeant`: the keys mean the highlighted order of this list.
  */
 export function useOrderKeys<Row extends Order>({ rows, newest, act, isCancelOnly }: Options<Row>) {
   const { proxy } = getCurrentInstance()!
@@ -76,8 +78,9 @@ export function useOrderKeys<Row extends Order>({ rows, newest, act, isCancelOnl
         if (order) act(change, order)
       }),
   }
+  const isMeant = computed(() => clicked.value?.list === list)
   const leave = () => void lists.splice(lists.indexOf(list), 1)
-  const forget = () => void (clicked?.list === list && (clicked = undefined))
+  const forget = () => void (isMeant.value && (clicked.value = undefined))
   lists.push(list)
   onScopeDispose(() => {
     leave()
@@ -86,10 +89,11 @@ export function useOrderKeys<Row extends Order>({ rows, newest, act, isCancelOnl
   // Whichever list answers, all do the same.
   useHotKeys({ SHORTCUT_ORDER_ACTION: ({ action }) => actions[action]?.() }, place)
 
-  return (order?: Row) => {
+  function choose(order?: Row) {
     if (!order) return forget()
-    clicked = { list, id: order.orderId }
+    clicked.value = { list, id: order.orderId }
     leave()
     lists.push(list)
   }
+  return { choose, isMeant }
 }

@@ -15,6 +15,10 @@ interface CellActions<Row> {
 const linkButton = (className: unknown, onClick: (event: MouseEvent) => void, content: CellContent) =>
   h('button', { type: 'button', class: ['link', className], 'data-once': '', onClick }, content ?? '')
 
+/** Who goes on clicking wants further steps; their pace is the table's. */
+const stepButton = (className: string, onClick: () => void, content: string) =>
+  h('button', { type: 'button', class: ['link', className], onClick }, content)
+
 /** Ticks one of several values, or a single flag. */
 function tickBox<Row>(column: TableBaseColumn<Row>, value: unknown) {
   const { checkList } = column
@@ -55,8 +59,8 @@ export function cellContent<Row extends object>(
   // Numbers that can't be stepped keep their place below the others.
   const isSteady = !tdOperateConfig.isShow(row)
   return h('span', { class: 'stepper' }, [
-    isSteady ? '' : linkButton('minus', () => actions.minus(key, row), '−'),
+    isSteady ? '' : stepButton('minus', () => actions.minus(key, row), '−'),
     h('span', { class: 'value' }, content ?? ''),
-    isSteady ? '' : linkButton('plus', () => actions.plus(key, row), '+'),
+    isSteady ? '' : stepButton('plus', () => actions.plus(key, row), '+'),
   ])
 }
