@@ -3,7 +3,7 @@ import { createApp } from 'vue'
 import { $bus } from '../core/bus'
 import { bindShortcuts, readShortcuts } from '../core/hotKeys/bindShortcuts'
 import { $env } from '../core/env'
-import { leaveWordsTheirEscape } from '../core/keys'
+import { leaveWordsTheirKeys } from '../core/keys'
 import { letPressesActOnce } from '../core/onePress'
 import { setStockColor } from '../core/stockColor'
 import AppRoot from './AppRoot.vue'
@@ -28,7 +28,7 @@ export function start() {
   putRootClasses()
   setStockColor()
   bindShortcuts(readShortcuts())
-  leaveWordsTheirEscape()
+  leaveWordsTheirKeys()
   letPressesActOnce()
   listenToWindows()
   keepTokenFresh()

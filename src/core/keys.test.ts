@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest'
-import { leaveWordsTheirEscape } from './keys'
+import { leaveWordsTheirKeys } from './keys'
 
-it('leaves Escape to the input method while a word is composed', () => {
-  leaveWordsTheirEscape()
+it('leaves the keys to the input method while a word is composed', () => {
+  leaveWordsTheirKeys()
   const closeDialog = vi.fn()
   document.onkeydown = closeDialog // there the kit's dialogs hear it
   for (const isComposing of [true, false])

@@ -39,10 +39,7 @@ export function onKeys(
   return () => window.removeEventListener('keydown', hear)
 }
 
-/** Escape drops the word that an input method composes, and not the dialog around the field. */
-export function leaveWordsTheirEscape() {
-  const keep = (event: KeyboardEvent) => {
-    if (event.isComposing && event.code === 'Escape') event.stopPropagation()
-  }
-  window.addEventListener('keydown', keep, true)
+/** While an input method composes a word its keys are for that: Enter sends no form, and Escape closes no dialog. */
+export function leaveWordsTheirKeys() {
+  window.addEventListener('keydown', (event) => event.isComposing && event.stopPropagation(), true)
 }

@@ -23,7 +23,7 @@ export const readShortcuts = () => $settingsStore.get('shortcutKeyList')
 export const isShortcut = (event: KeyboardEvent) => bound.has(combinationOf(event))
 
 function handleKey(event: KeyboardEvent) {
-  if (event.isComposing || event.defaultPrevented) return // an open list or menu has used the key
+  if (event.defaultPrevented) return // an open list or menu has used the key
   const combination = combinationOf(event)
   const entry = bound.get(combination)
   if (!entry || isTaken(combination, event.target)) return

@@ -100,7 +100,6 @@ export function useSeachBar(leaveField: () => void) {
   function handleKeydown(event: KeyboardEvent) {
     event.stopPropagation()
     if (/^F\d/.test(event.key)) event.preventDefault()
-    if (event.isComposing) return
     const act = {
       ArrowUp: () => move(-1),
       ArrowDown: () => move(1),

@@ -9,7 +9,7 @@ export const isIndexEntry = (entry: ShortcutEntry) =>
 /** The key text of a press in a field of the table; empty takes the key away, undefined changes nothing. */
 export function keyTextOf(event: KeyboardEvent): string | undefined {
   const { key, code, ctrlKey, altKey, shiftKey, metaKey } = event
-  if (event.isComposing || metaKey || !shortcutKeyCodes[code]) return undefined // a modifier alone has no name either
+  if (metaKey || !shortcutKeyCodes[code]) return undefined // a modifier alone has no name either
   if (key === '+' && !shiftKey) return undefined
   // A letter alone is for writing, not for orders.
   if (!ctrlKey && !altKey && !shiftKey && key.length === 1 && key !== ' ') return undefined

@@ -3,7 +3,7 @@ import { nextTick } from 'vue'
 import { expect, it } from 'vitest'
 import ElInputEx from './ElInputEx.vue'
 
-it('keeps a text selected that changes by itself, and leaves the caret where the user has put it', async () => {
+it('keeps what is selected of a text that changes by itself, and leaves the caret where the user has put it', async () => {
   const field = mount(ElInputEx, { props: { modelValue: '1,200' }, attachTo: document.body })
   const { element } = field.get('input')
   const selected = () => element.value.slice(element.selectionStart!, element.selectionEnd!)
@@ -16,7 +16,12 @@ it('keeps a text selected that changes by itself, and leaves the caret where the
   await change('1200')
   expect(selected()).toBe('1200')
 
-  element.setSelectionRange(2, 2)
-  await change('1300')
-  expect(selected()).toBe('')
+  for (const [end, left] of [
+    [4, '00'],
+    [2, ''],
+  ] as const) {
+    element.setSelectionRange(2, end)
+    await change(`1${end}00`)
+    expect(selected()).toBe(left)
+  }
 })
