@@ -234,6 +234,23 @@ it('says that a quantity is not known yet, and counts what the broker leaves out
   page.unmount()
 })
 
+it('buys back what was sold short, and shows no quantity for a price that has gone', async () => {
+  $bus.fucCfgData.function = { order_limit_us: true, order_us_short: true }
+  most.mockResolvedValue({ maxBuyQty: 500, shortCloseQty: 200, shortSellQty: 300, holdQty: -200 } as never)
+  const ticket = await open({ stock: { market: 'us', symbol: 'AAPL' } })
+  const shown = () => ticket.page.findAll('.quantity-summary dd').map((figure) => figure.text())
+  await ticket.wait()
+  pressKey('fillCashAmount')
+  await ticket.wait()
+  expect(ticket.order()[1]).toBe('200')
+  most.mockRejectedValue({ msg: '' })
+  await setPrice(ticket, '3')
+  expect(shown()).toEqual(['200', '300', '0.00'])
+  await ticket.wait(3000)
+  expect(shown()).toEqual(['200', '--', '0.00'])
+  ticket.page.unmount()
+})
+
 it('sends no order without a price for which it is to wait, and names the missing one', async () => {
   $bus.accountStatusInfoList = [{ fundAccount: '1', accountType: 'M' }]
   $bus.fundAccount = '1'

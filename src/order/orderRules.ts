@@ -80,5 +80,5 @@ export const hears = (own: number | undefined, sender: number | undefined) =>
 export function closesShort(form: OrderForm, { holdQty }: Partial<MaxQuantities>): boolean {
   if (!offersShortSelling(form)) return false
   const isShortAccount = form.exchangeType === EXCHANGE_TYPE.US && !!tradeSwitches().order_us_short_account
-  return isShortAccount || (holdQty ?? -1) < 0
+  return isShortAccount || (holdQty ?? 0) < 0
 }

@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, watch } from 'vue'
+import { computed, onScopeDispose, ref, watch } from 'vue'
 import { $bus } from '../core/bus'
 import { debounce } from '../core/timing'
 import type { AmendmentLimits, MaxQuantities } from '../net/trade/orderApi'
@@ -25,39 +25,43 @@ const FIGURES = [
 
 /** Of which the user can trade a part. */
 export type Tradable = 'maxBuyQty' | 'maxSellQty' | 'shortCloseQty' | 'shortSellQty'
-/** What is held can be traded whatever the price. */
-const HELD: readonly Tradable[] = ['maxSellQty', 'shortCloseQty']
+/** They depend on the price; what is held can be traded whatever it is. */
+const PRICED = ['maxBuyQty', 'shortSellQty', 'modifiedLowerQty', 'modifiedUpperQty']
 /** At market the price changes by itself: figures for it are old after this time. */
 const FRESH = 3_000
+/** For so long old figures stay on screen while the new ones are awaited. */
+const GRACE = 2_000
 
 /**
  * How much the account can trade of a stock at the price of the order, or how far an order can be amended. Figures
- * for another price stay until the new ones have come; those of another stock or account go at once.
+ * for another price stay for a moment, until the new ones have come; those of another stock or account go at once.
  */
 export function useMaxQuantities(subject: () => Subject | undefined, price: () => string | number) {
   /** Trades and other changes of the account so far: figures from before the last one are old. */
-  let changes = 0
+  const changes = ref(0)
   const { answer, failure, isLoading, reload } = useAnswer(
     () => {
       const about = subject()
       return about && { about, account: $bus.fundAccount }
     },
     async ({ about }) => {
-      const asked = { price: price(), changes }
+      const asked = { price: price(), changes: changes.value }
       return { ...asked, quantities: await ask(about, asked.price), time: Date.now() }
     },
   )
 
+  const isOfNow = () => answer.value?.changes === changes.value
+  const isOfPrice = () => answer.value?.price === price()
+
   function isCurrent(figure: Tradable): boolean {
-    const held = answer.value
-    if (held?.changes !== changes) return false
-    const isOfPrice = held.price === price() && (held.price !== 0 || Date.now() - held.time < FRESH)
-    return isOfPrice || HELD.includes(figure)
+    if (!isOfNow()) return false
+    const { price, time } = answer.value!
+    return !PRICED.includes(figure) || (isOfPrice() && (price !== 0 || Date.now() - time < FRESH))
   }
 
   /** Asks until a figure is that of now. Tells whether it is: the broker may fail, or nobody want it any more. */
-  async function bringUpToDate(figure: Tradable, isWanted: () => boolean): Promise<boolean> {
-    while (isWanted() && !isCurrent(figure)) {
+  async function bringUpToDate(figure: () => Tradable, isWanted: () => boolean): Promise<boolean> {
+    while (isWanted() && !isCurrent(figure())) {
       renew.cancel()
       await reload()
       if (!isLoading.value && (failure.value || !answer.value)) return false
@@ -68,13 +72,37 @@ export function useMaxQuantities(subject: () => Subject | undefined, price: () =
   const renew = debounce(reload, PAUSE)
   watch(price, renew)
   onTradeChange(() => {
-    changes++
+    changes.value++
     renew()
   })
-  onScopeDispose(renew.cancel)
+
+  const isLate = ref(false)
+  let timer: ReturnType<typeof setTimeout> | undefined
+  watch(
+    () => !!answer.value && !(isOfNow() && isOfPrice()),
+    (isOld) => {
+      clearTimeout(timer)
+      isLate.value = false
+      if (isOld) timer = setTimeout(() => (isLate.value = true), GRACE)
+    },
+  )
+  onScopeDispose(() => {
+    renew.cancel()
+    clearTimeout(timer)
+  })
+
+  /** The newest that the broker has said of the stock. */
+  const known = computed((): Quantities => answer.value?.quantities ?? {})
+  /** Without those that are no longer true. */
+  const quantities = computed((): Quantities => {
+    if (!isLate.value) return known.value
+    if (!isOfNow()) return {}
+    return Object.fromEntries(Object.entries(known.value).filter(([name]) => !PRICED.includes(name)))
+  })
 
   return {
-    quantities: computed((): Quantities => answer.value?.quantities ?? {}),
+    known,
+    quantities,
     isCurrent,
     bringUpToDate,
     renew,

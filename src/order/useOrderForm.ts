@@ -87,7 +87,7 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
     currency: currencyOf(market.value),
     money: moneyOf(form.value, quote.value?.multiplier),
     isGrey: isGrey.value,
-    isShort: isShortSale(form.value, quantities.value),
+    isShort: isShortSale(form.value, maxQuantities.known.value),
     hasSession: hasSessionChoice(form.value, quote.value),
     quantities: quantities.value,
   }))

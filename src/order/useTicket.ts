@@ -81,12 +81,12 @@ export function createTicket(props: TicketProps, emit: TicketEmit) {
   }
 
   /**
-   * Takes a part of what the account can trade now. A quantity that the user enters before that is known goes before
+   * Takes a part of what the account can trade now; `figure` may depend on what the broker says. A quantity that the user enters before that is known goes before
    * it, and another stock has nothing to do with it.
    */
-  async function pickPart(figure: Tradable, ratio = 1, tooLittle?: Text): Promise<boolean> {
+  async function pickPart(figure: () => Tradable, ratio = 1, tooLittle?: Text): Promise<boolean> {
     held.value.counting = undefined
-    if (lot.value && !isCurrent(figure)) {
+    if (lot.value && !isCurrent(figure())) {
       const turn = (held.value.counting = Symbol())
       const isWanted = () => held.value.counting === turn
       const isKnown = await waitAtMost(PATIENCE, bringUpToDate(figure, isWanted))
@@ -97,7 +97,7 @@ export function createTicket(props: TicketProps, emit: TicketEmit) {
         return false
       }
     }
-    return pickQuantity((state.quantities.value[figure] ?? 0) * ratio, tooLittle)
+    return pickQuantity((state.quantities.value[figure()] ?? 0) * ratio, tooLittle)
   }
   onScopeDispose(() => void (held.value.counting = undefined))
 

@@ -5,6 +5,7 @@ import { ENTRUST_TYPE, lockTrade, marketPrice, unLock, writePrice } from '../tra
 import { useHotKeys } from '../ui/useHotKeys'
 import { commonQuantities } from './commonQuantities'
 import { nextQuantity, wholeLots } from './orderForm'
+import { isShortSale } from './orderRules'
 import type { Submit } from './submit/useSubmit'
 import type { Ticket } from './useTicket'
 
@@ -23,7 +24,7 @@ export function useTradeHotKeys(
   { place, amend }: Submit,
   stepPrice: (direction: 'plus' | 'minus') => void,
 ) {
-  const { props, form, market, quote, lot, set, pickPart } = ticket
+  const { props, form, market, quote, lot, quantities, set, pickPart } = ticket
 
   const submit = async (type: TradeShortcut['type'], fill?: () => Promise<boolean>) => {
     if (!props.order) return place(type === 'sell' ? ENTRUST_TYPE.SELL : ENTRUST_TYPE.BUY, fill)
@@ -31,8 +32,13 @@ export function useTradeHotKeys(
     if ((type === 'buy') === (props.order.entrustSide === 'B')) return amend()
   }
 
-  const fillCash = (ratio?: number) => pickPart('maxBuyQty', ratio, LESS_THAN_A_LOT)
-  const fillPosition = (ratio?: number) => pickPart('maxSellQty', ratio, LESS_THAN_A_LOT)
+  /** Who has sold a stock short buys it back first, and the broker takes no more than that. */
+  const buyable = () =>
+    isShortSale({ ...form.value, entrustType: ENTRUST_TYPE.BUY }, quantities.value)
+      ? 'shortCloseQty'
+      : 'maxBuyQty'
+  const fillCash = (ratio?: number) => pickPart(buyable, ratio, LESS_THAN_A_LOT)
+  const fillPosition = (ratio?: number) => pickPart(() => 'maxSellQty', ratio, LESS_THAN_A_LOT)
 
   const actions: Record<string, ((key: TradeShortcut) => unknown) | undefined> = {
     submit: ({ type }) => submit(type),
