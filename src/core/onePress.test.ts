@@ -41,9 +41,17 @@ it('does not tell a question that the key which led to it comes up', () => {
   expect(heard).toEqual(['keydown price', 'keydown buy', 'keyup buy'])
 })
 
+const click = (id: string, detail: number) =>
+  document.getElementById(id)!.dispatchEvent(new MouseEvent('click', { detail, bubbles: true }))
+
 it('counts a double click once where it costs money', () => {
-  for (const id of ['buy', 'more'])
-    for (const detail of [1, 2])
-      document.getElementById(id)!.dispatchEvent(new MouseEvent('click', { detail, bubbles: true }))
+  for (const id of ['buy', 'more']) for (const detail of [1, 2]) click(id, detail)
   expect(heard).toEqual(['click buy', 'click more', 'click more'])
+})
+
+it('keeps the second click from the dialog that the first has opened, and no quick clicks within it', () => {
+  click('more', 1)
+  document.body.insertAdjacentHTML('beforeend', '<div aria-modal="true"><button id="plus"></button></div>')
+  for (const detail of [2, 1, 2, 3]) click('plus', detail)
+  expect(heard).toEqual(['click more', 'click plus', 'click plus', 'click plus'])
 })

@@ -13,7 +13,7 @@ const pressedAt = new Map<string, EventTarget | null>()
 /**
  * One press acts once, in the place where it was made. A key held down presses no button again, answers no question
  * that has come up meanwhile, and writes nothing into a field that has got the focus since. Of a double click the first
- * alone counts where it would cost money: the second may hit what has come under the pointer.
+ * alone counts where it would cost money, and the second is for no dialog that has come under the pointer meanwhile.
  */
 export function letPressesActOnce() {
   window.addEventListener('keydown', (event) => isHeldOn(event) && suppress(event), true)
@@ -41,7 +41,14 @@ function isOfAnotherPlace({ code, target }: KeyboardEvent): boolean {
   return ACTS.test(code) && place !== target
 }
 
-const isSecondClick = ({ detail, target }: MouseEvent) => detail > 1 && !!(target as Element).closest(ONCE)
+/** The dialog, if any, in which the first of several quick clicks was made. */
+let clickedIn: Element | null = null
+
+function isSecondClick({ detail, target }: MouseEvent): boolean {
+  const dialog = (target as Element).closest('[aria-modal=true]')
+  if (detail < 2) clickedIn = dialog
+  return detail > 1 && ((!!dialog && dialog !== clickedIn) || !!(target as Element).closest(ONCE))
+}
 
 function suppress(event: Event) {
   event.preventDefault()
