@@ -17,10 +17,15 @@ export async function getTradeStatus() {
 
 /**
  * Resolves once trading is unlocked; the user may have to enter a password. `force`: he has to, even if the broker
- * says that it is. Rejects with the failure if the broker can't be asked, and with nothing when the user gives up.
+ * says that it is. Rejects with nothing when the user gives up, or has been told why the broker can't be asked.
  */
 export async function unLock(isUpdatePassword = false, force = false) {
-  await $tradePassword(isUpdatePassword, force)
+  try {
+    await $tradePassword(isUpdatePassword, force)
+  } catch (error) {
+    if (error) $message(failureText(error))
+    return Promise.reject()
+  }
   $bus.tradePassword = true
   $bus.tradeLocked = false
 }
