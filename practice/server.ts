@@ -103,8 +103,10 @@ export async function createPractice({ port, deliver = printMessage }: { port: n
 
 /** Sets the market's clock to a time that `Date` understands. Without one it is right again. */
 const clockService = (market: PracticeMarket): Service => ({
-  'POST /practice/clock': ({ params: { time } }) =>
-    market.setClock(time === undefined ? undefined : new Date(time as string | number).getTime()),
+  'POST /practice/clock': ({ params: { time, stands } }) =>
+    market.setClock(time === undefined ? undefined : new Date(time as string | number).getTime(), {
+      stands: Boolean(stands),
+    }),
 })
 
 async function respond(request: FastifyRequest, reply: FastifyReply, answer: Service[keyof Service]) {

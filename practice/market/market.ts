@@ -23,6 +23,7 @@ export function createMarket(machineTime = Date.now) {
   let lists: ReturnType<typeof createLists> | undefined
   const options = new Map<string, Security | undefined>()
   let shift = 0
+  let standsAt: number | undefined
 
   return {
     /** Made when somebody first wants them. */
@@ -78,10 +79,11 @@ export function createMarket(machineTime = Date.now) {
     },
 
     /** The market's clock goes with the machine's, unless somebody has set it. */
-    now: () => machineTime() + shift,
-    /** Without a time the clock is right again. */
-    setClock(time = machineTime()) {
+    now: () => standsAt ?? machineTime() + shift,
+    /** Without a time the clock is right again. One that stands still stays at its time. */
+    setClock(time = machineTime(), { stands = false } = {}) {
       shift = time - machineTime()
+      standsAt = stands ? time : undefined
     },
   }
 }

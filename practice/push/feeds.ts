@@ -92,11 +92,14 @@ const bars: Feed = {
   },
 }
 
+/** A list of the newest trades is whole again after the clock has been set ahead. */
+const MOST_TRADES = 200
+
 const trades = (session: Session): Feed => ({
   version: ({ security }, time) => countTrades(security, time),
   read({ security }, { time }, since = time) {
     const day = security.hours.dayAt(time, session)
-    return tradesBack(security, day, time, 50, { sessions: [session] })
+    return tradesBack(security, day, time, MOST_TRADES, { sessions: [session] })
       .filter((trade) => trade.time > since)
       .reverse()
       .map((trade) => ({ tk: { data: tickOf(security, trade) } }))
