@@ -1,16 +1,7 @@
-import { useDocumentVisibility } from '@vueuse/core'
-import {
-  computed,
-  getCurrentInstance,
-  onActivated,
-  onDeactivated,
-  onScopeDispose,
-  ref,
-  shallowRef,
-  watch,
-} from 'vue'
+import { onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { $bus } from '../core/bus'
 import { failureText } from './httpClient'
+import { useNextRound } from './useNextRound'
 
 interface Options {
   /**
@@ -39,18 +30,13 @@ export function useAnswer<About, Answer>(
   const failure = ref('')
   /** The newest request: no other counts. */
   let newest: object | undefined
-  let timer: ReturnType<typeof setTimeout> | undefined
   /** The answer is one to the question before. */
   let isOutdated = false
 
-  const isSeen = useIsSeen()
-  /** Its time came while nobody could see the screen. */
-  let isDue = false
-  watch(isSeen, () => void (isDue && load()))
+  const planNext = useNextRound(load)
 
   async function load() {
-    clearTimeout(timer)
-    isDue = false
+    planNext()
     const subject = about()
     const turn = (newest = {})
     isLoading.value = subject !== undefined
@@ -68,7 +54,7 @@ export function useAnswer<About, Answer>(
       failure.value = failureText(error)
     }
     isLoading.value = false
-    if (every !== undefined) timer = setTimeout(() => (isSeen.value ? load() : (isDue = true)), every)
+    planNext(every)
   }
 
   const keyOf = () => JSON.stringify(about())
@@ -86,21 +72,7 @@ export function useAnswer<About, Answer>(
     () => $bus.socketClosed,
     (isClosed) => void (!isClosed && failure.value && load()),
   )
-  onScopeDispose(() => {
-    newest = undefined
-    clearTimeout(timer)
-  })
+  onScopeDispose(() => (newest = undefined))
 
   return { answer, isLoading, failure, reload: load }
-}
-
-/** The page is not hidden, nor is the screen kept for later. */
-function useIsSeen() {
-  const visibility = useDocumentVisibility()
-  const isKept = ref(false)
-  if (getCurrentInstance()) {
-    onDeactivated(() => (isKept.value = true))
-    onActivated(() => (isKept.value = false))
-  }
-  return computed(() => visibility.value === 'visible' && !isKept.value)
 }

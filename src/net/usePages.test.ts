@@ -53,6 +53,26 @@ it('renews what it holds in its place, unless the user goes on meanwhile', async
   expect([list.value.length, list.value[0]]).toEqual([60, 200])
 })
 
+it('renews what it holds at intervals until its screen goes', async () => {
+  vi.useFakeTimers()
+  let newest = 1000
+  const load = vi.fn(async (held: number[]) =>
+    Array.from({ length: 20 }, (_, i) => (held.at(-1) ?? newest + 1) - 1 - i),
+  )
+  const scope = effectScope()
+  const { list } = scope.run(() => usePages(load, { ...options, every: 60_000 }))!
+  await vi.advanceTimersByTimeAsync(59_000)
+  newest = 1001
+  expect(list.value[0]).toBe(1000)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(list.value[0]).toBe(1001)
+  scope.stop()
+  const { length } = load.mock.calls
+  await vi.advanceTimersByTimeAsync(300_000)
+  expect(load).toHaveBeenCalledTimes(length)
+  vi.useRealTimers()
+})
+
 it('begins anew with another question, and drops what still comes for the one before', async () => {
   const answers: ((rows: number[]) => void)[] = []
   const about = ref('Monday')

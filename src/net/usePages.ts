@@ -1,4 +1,5 @@
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { useNextRound } from './useNextRound'
 
 interface Options<Row> {
   /** Tells records apart. */
@@ -7,6 +8,8 @@ interface Options<Row> {
   about?: () => string
   /** A page with fewer rows may leave nothing to scroll, and so no way to ask for more. */
   pageSize: number
+  /** What is held is renewed so many milliseconds after the last time, as `every` of `useAnswer`. */
+  every?: number
 }
 
 /**
@@ -15,7 +18,7 @@ interface Options<Row> {
  */
 export function usePages<Row>(
   load: (held: Row[]) => Promise<Row[] | undefined>,
-  { keyOf, about, pageSize }: Options<Row>,
+  { keyOf, about, pageSize, every }: Options<Row>,
 ) {
   const list = shallowRef<Row[]>([])
   const state = ref<'loading' | 'waiting' | 'complete' | 'failed'>('waiting')
@@ -64,6 +67,11 @@ export function usePages<Row>(
     }
   }
 
+  const planNext = useNextRound(async () => {
+    if (state.value !== 'loading') await renew()
+    planNext(every)
+  })
+
   watch(
     () => about?.(),
     () => {
@@ -71,6 +79,7 @@ export function usePages<Row>(
       list.value = []
       state.value = 'waiting'
       void next()
+      planNext(every)
     },
     { immediate: true, flush: 'sync' },
   )

@@ -52,3 +52,21 @@ it('never mixes markets, skips no news and shows none twice', async () => {
   expect(news.state.value).toBe('complete')
   scope.stop()
 })
+
+it('puts what has come in meanwhile above the rest, and pages on from there', async () => {
+  vi.useFakeTimers()
+  let service = ['c', 'b', 'a']
+  const ask = vi.spyOn(newsApi, 'flashNewsList').mockImplementation(async ({ offset }) => ({
+    newsletter_list: service.slice(offset).map((newsid) => anItem(newsid)),
+  }))
+  const scope = effectScope()
+  const { list, loadMore } = scope.run(() => useFlashNews(() => 'hk'))!
+  await vi.advanceTimersByTimeAsync(0)
+  service = ['e', 'd', ...service]
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(list.value.map(({ newsid }) => newsid)).toEqual(['e', 'd', 'c', 'b', 'a'])
+  await loadMore()
+  expect(ask.mock.lastCall![0]).toMatchObject({ offset: 32, startstamp: undefined })
+  scope.stop()
+  vi.useRealTimers()
+})

@@ -1,10 +1,12 @@
 import dayjs from 'dayjs'
 import { onScopeDispose, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { idOf, parseStockIdStr } from '../../core/stockId'
+import { MINUTE } from '../../core/timing'
 import { newsApi, type FlashNewsItem } from '../../net/newsApi'
 import { quoteApi } from '../../net/quoteApi'
 import { BEST_LEVEL } from '../../net/quoteFeeds'
 import type { QuoteRow } from '../../net/quoteRow'
+import { useNextRound } from '../../net/useNextRound'
 
 const PAGE_SIZE = 30
 const CHIP_FIELDS: (keyof QuoteRow)[] = ['market', 'symbol', 'name', 'pctchng', 'priceBase', 'level']
@@ -12,7 +14,7 @@ const CHIP_FIELDS: (keyof QuoteRow)[] = ['market', 'symbol', 'name', 'pctchng', 
 const idsOf = ({ related_stocks }: FlashNewsItem) =>
   (related_stocks ?? '').split('|').flatMap((id) => id.trim() || [])
 
-/** The flash news of one market, newest first, with the quotes of the stocks that they name. */
+/** The flash news of one market, newest first, with the quotes of the stocks that they name. Each minute brings more. */
 export function useFlashNews(market: () => string) {
   const list = shallowRef<FlashNewsItem[]>([])
   const state = ref<'loading' | 'waiting' | 'complete' | 'failed'>('waiting')
@@ -23,25 +25,33 @@ export function useFlashNews(market: () => string) {
   /** Only the first market is read as of one moment; a click on a market brings whatever is new. */
   let startstamp: string | undefined = String(Math.floor(Date.now() / 1000))
   let turn = {}
+  /** Those whose quotes were asked for last. */
+  let quoted: readonly FlashNewsItem[] = []
+
+  /** The next page, or that of what has come in since. */
+  const ask = (page: { offset: number; startstamp?: string }) =>
+    newsApi.flashNewsList({
+      ...page,
+      pagesize: PAGE_SIZE,
+      market: market(),
+      includestockmkt: 'hk,us,sz,sh',
+      exclude_not_shsc: 1,
+    })
+  const notHeld = (page: FlashNewsItem[]) => {
+    const held = new Set(list.value.map(({ newsid }) => newsid))
+    return page.filter(({ newsid }) => !held.has(newsid))
+  }
 
   async function loadMore() {
     if (state.value === 'loading' || state.value === 'complete') return
     const asked = turn
     state.value = 'loading'
     try {
-      const { newsletter_list: page } = await newsApi.flashNewsList({
-        offset,
-        startstamp,
-        pagesize: PAGE_SIZE,
-        market: market(),
-        includestockmkt: 'hk,us,sz,sh',
-        exclude_not_shsc: 1,
-      })
+      const { newsletter_list: page } = await ask({ offset, startstamp })
       if (asked !== turn) return
       offset += PAGE_SIZE
       // News that have come in meanwhile push some that are here already into the next page.
-      const held = new Set(list.value.map(({ newsid }) => newsid))
-      list.value = [...list.value, ...page.filter(({ newsid }) => !held.has(newsid))]
+      list.value = [...list.value, ...notHeld(page)]
       state.value = page.length ? 'waiting' : 'complete'
       void loadQuotes(page)
     } catch (error) {
@@ -51,8 +61,28 @@ export function useFlashNews(market: () => string) {
     }
   }
 
+  const planNext = useNextRound(async () => {
+    if (state.value !== 'loading' && list.value.length) await loadNewest()
+    planNext(MINUTE)
+  })
+  planNext(MINUTE)
+
+  async function loadNewest() {
+    const asked = turn
+    const reply = await ask({ offset: 0 }).catch(() => undefined) // in a minute there is another try
+    if (!reply || asked !== turn || state.value === 'loading') return
+    const newer = notHeld(reply.newsletter_list)
+    // After a long pause there may be more between these and the ones held.
+    if (newer.length >= PAGE_SIZE) return reset()
+    offset += newer.length
+    startstamp = undefined
+    list.value = [...newer, ...list.value]
+    void loadQuotes([...newer, ...quoted].slice(0, PAGE_SIZE))
+  }
+
   /** All stocks of these items in one request. */
   async function loadQuotes(items: readonly FlashNewsItem[]) {
+    quoted = items
     const ids = [...new Set(items.flatMap(idsOf))]
     if (!ids.length) return
     const asked = turn
