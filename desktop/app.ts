@@ -18,7 +18,7 @@ class App extends EventEmitter {
 
   quit() {
     if (this.isQuitting) return
-    this.emit('before-quit', {})
+    if (!isAllowed(this, 'before-quit')) return
     if (![...openWindows].every((window) => isAllowed(window, 'close'))) return
     void this.leave(0, () => this.emit('will-quit', {}))
   }

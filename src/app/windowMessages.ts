@@ -1,4 +1,5 @@
 import { $bus } from '../core/bus'
+import { closeSmallPage } from '../core/closeSmallPage'
 import { $env } from '../core/env'
 import { bindShortcuts, readShortcuts } from '../core/hotKeys/bindShortcuts'
 import { isOwnLogin } from '../core/loginToken'
@@ -9,8 +10,9 @@ import { setStockColor } from '../core/stockColor'
 import { useNoticeStore } from '../core/store/notice'
 import { logOut } from '../net/logOut'
 import { areTradesUnderWay } from '../net/tradesUnderWay'
-import { mayLeaveAccount, reloadOrders } from '../trade'
+import { reloadOrders } from '../trade'
 import { beginAnew } from '../ui/beginAnew'
+import { mayLeaveAccount } from '../ui/leaveAccount'
 
 function applyStockColor() {
   const stockColor = $settingsStore.get('stockColor')
@@ -21,12 +23,12 @@ function applyStockColor() {
 const reload = () => location.reload()
 const tradePasswordSet = () => void ($bus.tradePassword = true)
 
-/** The main window is about to close. */
-async function logOutAndClose() {
+/** The main window is about to close, and all others with it. */
+async function close(endLogin = async () => {}) {
   if (await areTradesUnderWay()) window.shellHost!.keepOpen()
   if (!(await mayLeaveAccount())) return
-  await logOut({ exitProgram: true })
-  window.shellHost!.closeLoggedOut()
+  await endLogin()
+  window.shellHost!.closeAgreed()
 }
 
 /** What the shell and the other windows ask of this one, by the names that they use. */
@@ -34,7 +36,8 @@ const shellMessages = {
   reload,
   tradePasswordSet,
   orderDetailToRefresh: reloadOrders,
-  logOut: logOutAndClose,
+  leave: () => close(),
+  logOut: () => close(() => logOut({ exitProgram: true })),
 }
 const pageMessages: Record<string, (message: { url?: string }) => void> = {
   reload,
@@ -50,7 +53,7 @@ const pageMessages: Record<string, (message: { url?: string }) => void> = {
  */
 function leaveLoginOfOthers() {
   onChangeElsewhere(['login', 'secret-auth'], () => {
-    if ($bus.isLogin && !isOwnLogin()) beginAnew()
+    if ($bus.isLogin && !isOwnLogin() && !closeSmallPage()) beginAnew()
   })
 }
 

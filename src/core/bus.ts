@@ -1,5 +1,6 @@
 import { reactive, watch } from 'vue'
 import { createEvents, type BusEvents } from './busEvents'
+import { closeSmallPage } from './closeSmallPage'
 import { $env } from './env'
 import { getUrlParam } from './pageParams'
 import { platform } from './platform'
@@ -168,7 +169,7 @@ export const $bus = reactive({
 
     if (!$env.isWeb) {
       if (!exitProgram) window.callShellBridge?.mainWindowClose()
-    } else if (!$env.isQuelvar) {
+    } else if (!$env.isQuelvar && !closeSmallPage()) {
       const nonce = Math.floor(Math.random() * 1e8).toString(36)
       location.replace(`${location.pathname}?r=${nonce}#/login`)
     }

@@ -108,9 +108,9 @@ export interface ShellHost {
   writeShareObject(fields: Partial<ShareObject>): void
   /** Bounds of this window and of the display that holds it; no display: nothing. */
   placement(): Promise<{ window: Rectangle; display?: Rectangle }>
-  /** Closes this window after the logout that the shell asked for by the message `logOut`. */
-  closeLoggedOut(): void
-  /** Takes back the logout that the shell asked for, since the user has a question to answer first. */
+  /** Closes this window, as the shell has asked by the message `leave`, or `logOut` to end the login first. */
+  closeAgreed(): void
+  /** The window does not close yet: its user has a question to answer first. */
   keepOpen(): void
   relaunch(): void
   /** Opens an address outside the client: `http:`, `https:` and `mailto:` only. */

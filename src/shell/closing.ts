@@ -1,6 +1,7 @@
 import { app, type BrowserWindow } from 'electron'
 import { edition } from './buildSettings'
 import { settingsStore } from './settings'
+import { windows } from './windowTable'
 
 /** What closing the main window does, as the setting `closeToSkipTaskar` says. Anything else logs out and quits. */
 const HIDE = 1
@@ -9,61 +10,65 @@ const QUIT = 2
 /** How long the page may take to log out, in ms. */
 const PATIENCE = 4000
 
+/** This edition wants a login at every start. */
+const asksAtEachStart = edition === 'norbe'
+
 const readChoice = () => settingsStore.get('closeToSkipTaskar')
 
 const decided = new WeakSet<BrowserWindow>()
 /** With the end of the patience for each. */
-const loggingOut = new WeakMap<BrowserWindow, ReturnType<typeof setTimeout>>()
+const asked = new WeakMap<BrowserWindow, ReturnType<typeof setTimeout>>()
 let isQuitting = false
-app.on('before-quit', () => (isQuitting = true))
+app.on('before-quit', (event) => {
+  isQuitting = true
+  const window = windows.get('mainWindow')
+  if (!window || decided.has(window)) return
+  // It may have a question about what the windows beside it are doing: they close after it.
+  event.preventDefault()
+  window.close()
+})
 
 /** Holds for the button in the page, the system's own, and every key. */
 export function closeByChoice(window: BrowserWindow) {
   window.on('close', (event) => {
     if (decided.has(window)) return
+    event.preventDefault()
     const mayHide = readChoice() === HIDE && !isQuitting && !isHidden(window)
     if (mayHide) hide(window)
-    if (mayHide || !isReadyToClose(window)) event.preventDefault()
+    else askToClose(window)
   })
   window.on('closed', () => {
-    if (isQuitting) app.quit() // the logout has held it up
+    if (isQuitting) app.quit() // the question has held it up
   })
 }
 
-/** Closes a window whose user is logged out. */
-export function closeLoggedOut(window: BrowserWindow) {
+/** Closes a window whose page agrees to it. */
+export function closeAgreed(window: BrowserWindow) {
+  if (asksAtEachStart) settingsStore.remove('secret-auth')
   decided.add(window)
   window.close()
 }
 
 /** The page first asks its user, who may want to stay. */
 export function keepOpen(window: BrowserWindow) {
-  clearTimeout(loggingOut.get(window))
-  loggingOut.delete(window)
+  clearTimeout(asked.get(window))
+  asked.delete(window)
   isQuitting = false
   window.show()
 }
 
-/** Where the login is not to be kept, the window closes by itself once the user is logged out. */
-export function isReadyToClose(window: BrowserWindow): boolean {
+/** The page closes its window by itself, after logging out where the login is not to be kept. */
+export function askToClose(window: BrowserWindow) {
+  if (asked.has(window)) return
   const choice = readChoice()
-  if (choice === HIDE || choice === QUIT) {
-    // This edition asks for a login at every start.
-    if (edition === 'norbe') settingsStore.remove('secret-auth')
-    return true
-  }
-  if (!loggingOut.has(window)) logOut(window)
-  return false
-}
-
-function logOut(window: BrowserWindow) {
-  window.webContents.send('window-message', 'logOut', {})
+  const keepsLogin = choice === HIDE || choice === QUIT
+  window.webContents.send('window-message', keepsLogin ? 'leave' : 'logOut', {})
   const patience = setTimeout(() => {
     // The page has crashed or hangs.
-    for (const key of ['secret-auth', 'login']) settingsStore.remove(key)
+    if (!keepsLogin || asksAtEachStart) for (const key of ['secret-auth', 'login']) settingsStore.remove(key)
     window.destroy()
   }, PATIENCE)
-  loggingOut.set(window, patience)
+  asked.set(window, patience)
   window.on('closed', () => clearTimeout(patience))
 }
 

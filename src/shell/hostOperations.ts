@@ -3,7 +3,7 @@ import { readExternalAddress } from '../core/openExternal'
 import type { SettingsEntry } from '../core/settingsStore'
 import type { ShareObject, ShellHost, ShellStart } from '../core/shellApi'
 import { build } from './buildSettings'
-import { closeLoggedOut, keepOpen } from './closing'
+import { closeAgreed, keepOpen } from './closing'
 import { readMachineId } from './machineId'
 import { relaunch } from './relaunch'
 import { settingsFile, settingsStore, writeSetting } from './settings'
@@ -38,10 +38,8 @@ export const hostOperations = {
     const window = BrowserWindow.fromWebContents(sender)!.getBounds()
     return { window, display: screen.getDisplayMatching(window).bounds }
   },
-  /** The page has logged out, as the shell asked. */
-  'close-logged-out'(_request: object, sender: WebContents) {
-    closeLoggedOut(BrowserWindow.fromWebContents(sender)!)
-  },
+  'close-agreed': (_request: object, sender: WebContents) =>
+    closeAgreed(BrowserWindow.fromWebContents(sender)!),
   'keep-open': (_request: object, sender: WebContents) => keepOpen(BrowserWindow.fromWebContents(sender)!),
   relauch: relaunch,
 

@@ -150,7 +150,7 @@ it.each([
   'on %s, a closed main window that is to stay waits out of sight',
   async (platform, choice, way) => {
     const login = { 'secret-auth': 'token', closeToSkipTaskar: choice }
-    const { ask, window, names } = await aShell({ platform, settings: login })
+    const { ask, window, names, page } = await aShell({ platform, settings: login })
     await ask('login-window-close')
     const main = window('mainWindow')
     main.close()
@@ -160,6 +160,8 @@ it.each([
     const [, exit] = electron.Tray.all[0].setContextMenu.mock.calls[0][0] as { click(): void }[]
     if (platform === 'win32') exit.click()
     else main.close() // from the task bar: there is no tray
+    expect(main.webContents.send).toHaveBeenLastCalledWith('window-message', 'leave', {})
+    await ask('close-agreed', {}, page, main)
     await vi.advanceTimersByTimeAsync(1)
     expect(names()).toEqual([])
   },
@@ -169,12 +171,14 @@ it('logs out before the main window closes, whatever closes it, and without a pa
   const { ask, window, names } = await aShell({ settings: { 'secret-auth': 'token' } })
   await ask('login-window-close')
   await vi.advanceTimersByTimeAsync(1)
+  await ask('create-new-window', aChild('fastTradeWindow'))
   const main = window('mainWindow')
-  electron.app.emit('before-quit')
-  main.close()
+  const quit = { preventDefault: vi.fn() }
+  electron.app.emit('before-quit', quit)
   main.close()
   const asked = main.webContents.send.mock.calls.filter(([, name]) => name === 'logOut')
-  expect([asked.length, names()]).toEqual([1, ['mainWindow']])
+  expect([asked.length, names()]).toEqual([1, ['mainWindow', 'fastTradeWindow']])
+  expect(quit.preventDefault).toHaveBeenCalled() // an order of the child window may be on its way
 
   await vi.advanceTimersByTimeAsync(5000)
   expect(names()).toEqual([])

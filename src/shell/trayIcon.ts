@@ -1,5 +1,5 @@
 import { Menu, Tray, type BrowserWindow } from 'electron'
-import { isReadyToClose } from './closing'
+import { askToClose } from './closing'
 import { trayIcon } from './pages'
 import { texts } from './texts'
 
@@ -9,7 +9,7 @@ export function addTrayIcon(window: BrowserWindow) {
   tray.setContextMenu(
     Menu.buildFromTemplate([
       { label: texts.show, click: () => window.show() },
-      { label: texts.exit, click: () => isReadyToClose(window) && window.destroy() },
+      { label: texts.exit, click: () => askToClose(window) },
     ]),
   )
   tray.on('double-click', () => {

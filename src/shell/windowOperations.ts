@@ -1,6 +1,6 @@
 import type { WindowMessage } from '../core/shellApi'
 import { openChildWindow } from './childWindow'
-import { closeLoggedOut } from './closing'
+import { closeAgreed } from './closing'
 import { openLoginWindow } from './loginWindow'
 import { openMainWindow } from './mainWindow'
 import { closeWindows, quitWithoutWindows } from './windows'
@@ -32,7 +32,7 @@ export const windowOperations = {
   'main-window-close'() {
     openLoginWindow()
     const main = windows.get('mainWindow')
-    if (main) closeLoggedOut(main)
+    if (main) closeAgreed(main)
   },
   'login-window-close'() {
     windows.get('loginWindow')?.close()

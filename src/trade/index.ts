@@ -52,8 +52,5 @@ export { getTradeStatus, getZvTradeSetting, lockTrade, unLock } from './tradeLoc
 export { carryOut, CONDITION_UNKNOWN } from './carryOut'
 export { onTradeChange, reloadOrders, tellOrderAmended, tellOrderCancelled } from './tradeEvents'
 
-/** Each way out of an account that the user takes himself. */
-export { leaveByLogout, mayLeaveAccount } from './leaveAccount'
-
 export { canFastTrade, NOT_TRADABLE, openFastTradeWindow, openOptionFastTrade } from './openFastTradeWindow'
 export { openOptionTrade, optionTradeItem, optionTradeItems } from './optionTrade'

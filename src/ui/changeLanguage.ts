@@ -22,7 +22,10 @@ const t = makeI18n({
 
 /** Asks first: all texts are made when a page loads, so this one loads again. */
 export async function changeLanguage(type: LangType) {
-  const { $confirm } = await import('./messageBox')
+  const [{ $confirm }, { mayLeaveAccount }] = await Promise.all([
+    import('./messageBox'),
+    import('./leaveAccount'),
+  ])
   try {
     await $confirm(t.restart, t.tips, {
       type: 'warning',
@@ -32,6 +35,7 @@ export async function changeLanguage(type: LangType) {
   } catch {
     return // declined
   }
+  if (!(await mayLeaveAccount())) return
   $settingsStore.put('langType', type)
   location.reload()
 }

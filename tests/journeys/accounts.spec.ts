@@ -1,5 +1,6 @@
 import type { Page, Route } from '@playwright/test'
 import { expect, test } from './client'
+import { LoginWindow } from './loginWindow'
 
 test('a user turns to another client, and there to an account that asks for its password', async ({
   login,
@@ -108,4 +109,39 @@ test('two tabs, and a change of account in one of them: each order goes to the a
   await changeTo('現金賬戶')
   await bothShow('80002401')
   await expect(orders).toHaveCount(1)
+})
+
+test('who logs in at a page that has waited beside another login is asked about its order, and ends its small pages', async ({
+  login,
+  page,
+  context,
+}) => {
+  const unasked = JSON.stringify({ value: '{"submitOrderConfirm":false}', time: null })
+  await context.addInitScript((value) => localStorage.setItem('settings.settings_trade', value), unasked)
+  const other = await context.newPage()
+  await other.goto('/')
+  await login.logIn({ account: '800019', password: 'practice1' })
+  await expect(page).toHaveURL(/optionalStock$/)
+  await page.goto('/#/trade?stock=hk00700')
+  await page.locator('.stock-trade').getByTitle('解鎖交易').click()
+  await expect(page.locator('.cells input').first()).toBeFocused()
+  await page.keyboard.type('123456')
+  const small = page.waitForEvent('popup')
+  await page.locator('.side').getByRole('button').last().click()
+  await expect(await small).toHaveURL(/settings$/)
+
+  const isOrder = (url: URL) => url.pathname.includes('stock-order-create')
+  const sent = new Promise<Route>((resolve) => page.route(isOrder, resolve))
+  await expect(page.locator('.stock-trade .quantity-field input')).toHaveValue('100')
+  await page.locator('.stock-trade').getByRole('button', { name: '買入', exact: true }).click()
+  const order = await sent
+  const second = new LoginWindow(other)
+  await second.logIn({ account: '800021', password: 'practice1' })
+  await second.dialog.getByRole('button', { name: '取消' }).click()
+  await order.fulfill({ json: { code: 0, msg: '', data: null } })
+  await expect(page.getByText('提交成功')).toBeVisible()
+
+  await second.submit.click()
+  for (const tab of [page, other]) await expect(tab.locator('.person-bar .trigger')).toHaveText('80002103')
+  await expect.poll(async () => (await small).isClosed()).toBe(true)
 })

@@ -5,6 +5,7 @@ import { $settingsStore } from '../../core/settings'
 import type { UserClientInfo } from '../../core/user'
 import type { LoginResult } from '../../net/trade/loginApi'
 import { tradeApi } from '../../net/tradeApi'
+import { mayLeaveAccount } from '../../ui/leaveAccount'
 import { $message } from '../../ui/toast'
 import { finishLogin } from './finishLogin'
 import type { LoginRun } from './loginRun'
@@ -27,7 +28,9 @@ export function usePostSubmit() {
     run: LoginRun,
     { client, clientSelected }: Options = {},
   ) {
-    storeLoginData(clientSelected ? result : await logInAsClient(result, run, client), run)
+    const login = clientSelected ? result : await logInAsClient(result, run, client)
+    if (!(await mayLeaveAccount())) return // another tab is still logged in
+    storeLoginData(login, run)
     $settingsStore.put('isSg', false)
     $settingsStore.put('isOrdinaryUser', true)
     $message({ type: 'success', message: loginTexts.loginSucess })

@@ -1,3 +1,4 @@
+import { recordOrNone } from '../../core/checked'
 import { $env } from '../../core/env'
 import { brokerHttp } from '../clients'
 import { sendOnce } from '../httpClient'
@@ -38,7 +39,10 @@ export const accountApi = {
     sendOnce,
   ),
   tradeLogout: brokerHttp.getForm('/api/user/trade-logout/v1'),
-  zvNeedTradePwd: brokerHttp.post<object, ZvTradeSettings>('/api/user/zv-need-trade-pwd/v1'),
+  /** What is absent in it asks for the most. */
+  zvNeedTradePwd: brokerHttp.post<object, ZvTradeSettings>('/api/user/zv-need-trade-pwd/v1', {
+    check: recordOrNone(),
+  }),
   zvNeedTradePwdUpdate: brokerHttp.post<{ secreFree: boolean }>('/api/user/zv-need-trade-pwd-update/v1'),
   verifyIdentifyId: brokerHttp.getForm<{ identifyId: string }>(
     '/api/account/verify-identify-id/v1',

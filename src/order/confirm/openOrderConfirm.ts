@@ -1,6 +1,7 @@
 import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { $t } from '../../core/texts'
+import { getZvTradeSetting } from '../../trade'
 import { showOver } from '../../ui/showOver'
 import type { Confirmation } from './confirmLines'
 import { confirmStep, isConfirmed, type ConfirmedStep } from './confirmSettings'
@@ -17,14 +18,15 @@ interface Options {
 }
 
 /** The user wants to be asked. The hosted edition has settings of its own for it. */
-function isAsked({ key, updateOrder }: Options): boolean {
+async function isAsked({ key, updateOrder }: Options): Promise<boolean> {
   if (!$env.isQuelvar) return isConfirmed(key)
+  await getZvTradeSetting() // a page that the host has just opened knows no settings yet
   return !(updateOrder ? $bus.zvSettingAmendment : $bus.zvSettingOrders)
 }
 
 /** Resolves once the user has confirmed, or at once when he wants no question; rejects with "cancel". */
-export function openOrderConfirm(options: Options): Promise<void> {
-  if (!isAsked(options)) return Promise.resolve()
+export async function openOrderConfirm(options: Options): Promise<void> {
+  if (!(await isAsked(options))) return
   const { key, confirmation, isBuy, confirmButtonText } = options
   return new Promise((resolve, reject) => {
     const leave = (settle: () => void) => (isSkippedFromNow: boolean) => {

@@ -12,7 +12,6 @@ import {
   carryOut,
   CONDITION_UNKNOWN,
   ENTRUST_TYPE,
-  getZvTradeSetting,
   isCondition,
   REQUIRED_FIELDS,
   REQUIRED_FIELDS_WITH_PRICE,
@@ -167,7 +166,6 @@ async function mayTradeGrey() {
 }
 
 async function confirm(order: Draft, updateOrder = false) {
-  if ($env.isQuelvar) await getZvTradeSetting() // a page that the host has just opened knows no settings yet
   const isBuy = order.entrustType === ENTRUST_TYPE.BUY
   await openOrderConfirm({
     key: 'submitOrderConfirm',

@@ -1,16 +1,24 @@
-import { expect, it, vi } from 'vitest'
+import { flushPromises } from '@vue/test-utils'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { $env } from '../../core/env'
 import { quoteApi } from '../../net/quoteApi'
 import type { OrderRecord } from '../../net/trade/orderRecords'
 import { tradeApi } from '../../net/tradeApi'
 import { $confirm } from '../../ui/messageBox'
 import { $message } from '../../ui/toast'
-import { cancelAllOrders, stepOrder } from './orderActions'
+import { cancelAllOrders, cancelOrder, stepOrder } from './orderActions'
 
+vi.mock(import('../../core/env'), async (original) => {
+  const module = await original()
+  return { ...module, $env: { ...module.$env } }
+})
 vi.mock('../../net/push/windowPush', async () => ({
   windowPush: (await import('../../net/push/fakePush')).fakePush,
 }))
 vi.mock('../../ui/messageBox', () => ({ $confirm: vi.fn() }))
 vi.mock('../../ui/toast', () => ({ $message: vi.fn() }))
+
+const anOrder = { orderId: '7', market: 'HK', symbol: '1', entrustPrice: 10, entrustQty: 300 } as OrderRecord
 
 it('cancels all that can be, as far as the user has confirmed it, and says when there is nothing', async () => {
   const order = (orderId: string, cancelFlag: 0 | 1, ...additionalTodayEntrustList: OrderRecord[]) =>
@@ -35,10 +43,24 @@ it('cancels all that can be, as far as the user has confirmed it, and says when 
 it('steps only from the figures that are still on screen when it is sent', async () => {
   vi.spyOn(quoteApi, 'quoteDetail').mockResolvedValue({ list: [{ market: 'hk', symbol: '1', qtyUnit: 500 }] })
   const replace = vi.spyOn(tradeApi, 'stockOrderReplace').mockResolvedValue(undefined as never)
-  const order = { orderId: '7', market: 'HK', symbol: '1', entrustPrice: 10, entrustQty: 300 } as OrderRecord
+  const order = anOrder
   for (const shown of [{ ...order, entrustQty: 200 }, undefined, { ...order, businessQty: 100 }])
     await stepOrder(order, 'entrustPrice', 'plus', () => shown)
   expect(replace.mock.calls.map(([request]) => request)).toEqual([
     { orderId: '7', entrustPrice: 10.05, entrustQty: 300 },
   ])
+})
+
+it('on a page of the hosted edition that knows no settings yet, asks before a cancel as the user has set it', async () => {
+  onTestFinished(() => void Object.assign($env, { isQuelvar: false }))
+  Object.assign($env, { isQuelvar: true })
+  const settings = vi.spyOn(tradeApi, 'zvNeedTradePwd')
+  const cancel = vi.spyOn(tradeApi, 'stockOrderCancel').mockResolvedValue(undefined as never)
+  const isAsked = async (orderId: string, orders: boolean) => {
+    settings.mockResolvedValue({ secreFree: true, amendment: true, orders, costPrice: '0' })
+    void cancelOrder({ ...anOrder, orderId, cancelFlag: 1 })
+    await flushPromises()
+    return !cancel.mock.calls.some(([request]) => request.orderId === orderId)
+  }
+  expect([await isAsked('1', false), await isAsked('2', true)]).toEqual([true, false])
 })

@@ -1,8 +1,8 @@
 import { makeI18n } from '../core/texts'
 import { logOut } from '../net/logOut'
 import { areTradesUnderWay } from '../net/tradesUnderWay'
-import { $showLoading } from '../ui/loading'
-import { $confirm } from '../ui/messageBox'
+import { $showLoading } from './loading'
+import { $confirm } from './messageBox'
 
 const t = makeI18n({
   question: [
@@ -15,7 +15,10 @@ const t = makeI18n({
 
 let question: Promise<boolean> | undefined
 
-/** Asks who logs out or changes the account while a window still waits for the answer to a trade. */
+/**
+ * Asks whoever ends or reloads the windows of this login, or logs in over it, while one of them still waits for the
+ * answer to a trade.
+ */
 export async function mayLeaveAccount(): Promise<boolean> {
   if (!(await areTradesUnderWay())) return true
   question ??= $confirm(t.question, '', { confirmButtonText: t.leave, autofocus: false })
