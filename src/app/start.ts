@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { createApp } from 'vue'
 import { $bus } from '../core/bus'
+import { tellClicks } from '../core/clicks'
 import { bindShortcuts, readShortcuts } from '../core/hotKeys/bindShortcuts'
 import { $env } from '../core/env'
 import { leaveWordsTheirKeys } from '../core/keys'
@@ -32,6 +33,7 @@ export function start() {
   letPressesActOnce()
   listenToWindows()
   keepTokenFresh()
+  if ($env.edition.endsIdleLogins) tellClicks()
   followPublicAddress()
 
   void loadBrokerInfo()

@@ -53,7 +53,8 @@ it('acts for the login that it has begun with, and for no other', () => {
   expect(reload).toHaveBeenCalledOnce()
 
   document.body.inert = false // the page has come anew
-  $settingsStore.remove('secret-auth')
-  tell('secret-auth')
-  expect(reload).toHaveBeenCalledTimes(2)
+  reload.mockClear()
+  $settingsStore.clearAll()
+  window.dispatchEvent(new StorageEvent('storage', { key: null }))
+  expect(reload).toHaveBeenCalled()
 })

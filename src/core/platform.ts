@@ -60,7 +60,8 @@ export function onChangeElsewhere(names: string[], listener: () => void) {
     if (!isOwn && names.includes(key)) listener()
   })
   window.addEventListener('storage', ({ key }) => {
-    if (names.some((name) => key === PREFIX + name)) listener()
+    const isEmptied = key === null // as by a user who has his browser forget the site
+    if (isEmptied || names.some((name) => key === PREFIX + name)) listener()
   })
 }
 

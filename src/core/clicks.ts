@@ -1,0 +1,14 @@
+const NAME = 'clicks'
+
+/** Has this window tell all of the client's when its user clicks. */
+export function tellClicks() {
+  const windows = new BroadcastChannel(NAME)
+  document.addEventListener('click', () => windows.postMessage(null), true)
+}
+
+/** Hears of the clicks in all windows, this one too. The result ends it. */
+export function onClickAnywhere(listener: () => void) {
+  const clicks = new BroadcastChannel(NAME)
+  clicks.onmessage = listener
+  return () => clicks.close()
+}
