@@ -27,6 +27,8 @@ export interface TicketProps {
   initTradePrice?: string
   /** The ticket stands in the fast-trade window, which chooses the stock. */
   isFastTrade?: boolean
+  /** The host does not know yet which stock comes next. Until then the user can only look for another one. */
+  isWaiting?: boolean
   /** Link group of the workspace panel in which the ticket stands. */
   customerPageGroupOrder?: number
 }

@@ -63,7 +63,7 @@ export function useTradeHotKeys(
   }
 
   return useHotKeys({
-    SHORTCUT_TRADE_ACTION: (key) => actions[key.action]?.(key),
+    SHORTCUT_TRADE_ACTION: (key) => props.isWaiting || actions[key.action]?.(key),
     SHORTCUT_TOGGLE_TRADE_LOCK: () => ($bus.tradeLocked ? unLock().catch(() => {}) : lockTrade()),
   })
 }

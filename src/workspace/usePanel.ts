@@ -51,6 +51,7 @@ export function createPanel(record: () => WorkspacePanel, { workspace, quotes, a
     setOptions: (options: WorkspacePanel['options']) => workspace.setOptions(domId, options),
     setSize: (size: Size, least: number) => workspace.setSize(domId, size, least),
     setChartType: (type: number) => workspace.setChartType(domId, type),
+    raise: () => workspace.raisePanel(domId),
     close: () => workspace.removePanel(domId),
     /** Hands over, once, what the user wants to trade here. */
     onWish: (take: (wish: Wish) => void) =>

@@ -92,6 +92,19 @@ test('a ticket orders the stock that its head names, however late the quotes are
   await expect(quantityOf(ticket)).toHaveValue(/00$/)
   await page.keyboard.press(SELL)
   await expect.poll(() => orders.slice(2)).toEqual([expect.stringMatching(/^S \d+00 00700$/)])
+
+  // Whoever doesn't want to wait looks for another one.
+  await chooseAndPress(async () => {
+    await page.goto('/#/trade?stock=usQQQ')
+    await stockOf(ticket).click()
+    await page.keyboard.type('00005')
+    await expect(page.getByRole('option').first()).toContainText('00005')
+    await page.keyboard.press('Enter')
+  })
+  await expect(stockOf(ticket)).toContainText('00005')
+  await expect(quantityOf(ticket)).toHaveValue(/00$/)
+  await page.keyboard.press(BUY)
+  await expect.poll(() => orders.slice(3)).toEqual([expect.stringMatching(/^B \d+00 00005$/)])
 })
 
 test('the marked ticket has the hot keys', async ({ page }) => {
@@ -125,12 +138,12 @@ test('the marked ticket has the hot keys', async ({ page }) => {
   await page.keyboard.press(BUY)
   await expect.poll(() => orders.slice(2)).toEqual(['B 300 00700'])
 
-  // One that another panel covers since it was touched.
+  // One that another panel covers since it was touched: the first press brings it forth.
   await stockOf(first).click()
   await quantityOf(second).click()
   const list = page.locator('.panel-frame').filter({ has: page.locator('.optional-stock-bar') })
   await list.locator('.panel-head .name').dragTo(stockOf(second))
-  await page.keyboard.press(BUY)
+  for (const _press of [1, 2]) await page.keyboard.press(BUY)
   await expect.poll(() => orders.slice(3)).toEqual(['B 300 00700'])
 })
 

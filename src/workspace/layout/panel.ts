@@ -93,12 +93,13 @@ export const limitsOf = ({ sizeOrigin: { minSize, maxSize } }: WorkspacePanel): 
 
 export const layerOf = (panel: WorkspacePanel) => px(styleOf(panel)['z-index'])
 
-/** Puts a panel above all others of its tab. */
-export function raise(panels: WorkspacePanel[], domId: string) {
+/** Puts a panel above all others of its tab, or just above some of them. */
+export function raise(panels: WorkspacePanel[], domId: string, others = panels) {
   const order = panels
     .filter((panel) => panel.domId !== domId)
     .sort((one, other) => layerOf(one) - layerOf(other))
-  order.push(...panels.filter((panel) => panel.domId === domId))
+  const top = order.findLastIndex((panel) => others.includes(panel))
+  order.splice(top + 1, 0, ...panels.filter((panel) => panel.domId === domId))
   order.forEach((panel, index) => (styleOf(panel)['z-index'] = LOWEST + index))
 }
 

@@ -156,6 +156,11 @@ it('the ticket in use is that which was touched last, or into which a chosen sto
   expect(workspace.ticketInUse.value).toBe(ticket)
   workspace.chooseStock(otherChart, APPLE)
   expect(workspace.ticketInUse.value).toBe(otherTicket)
+  const tab = workspace.currentTab.value
+  workspace.addTab()
+  workspace.addPanel('stock-trade', AREA)
+  workspace.currentTab.value = tab
+  expect(workspace.ticketInUse.value, 'on the way back').toBe(otherTicket)
   workspace.chooseStock(chart, APPLE)
   workspace.removePanel(ticket)
   expect(workspace.ticketInUse.value).toBe(otherTicket)

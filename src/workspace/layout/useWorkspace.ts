@@ -86,22 +86,17 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
   const linkedStock = (tabKey = currentTab.value) =>
     stockOfGroup(panelsOf(tabKey), ALL_GROUPS) ?? lastChoices.get(tabKey)
 
-  /** That which the user touched last comes first. */
-  const tickets = () =>
-    panels.value
-      .filter(({ moduleKey }) => moduleKey === 'stock-trade')
-      .sort((one, other) => layerOf(other) - layerOf(one))
-  const chosenTicket = ref('')
+  const isTicket = ({ moduleKey }: WorkspacePanel) => moduleKey === 'stock-trade'
+  /** That which the user chose last lies above the others, also when he comes back to the tab, and comes first. */
+  const tickets = () => panels.value.filter(isTicket).sort((one, other) => layerOf(other) - layerOf(one))
   /** The hot keys mean this one. */
-  const ticketInUse = computed(
-    () => (tickets().find(({ domId }) => domId === chosenTicket.value) ?? tickets()[0])?.domId,
-  )
+  const ticketInUse = computed(() => tickets()[0]?.domId)
   /** With a stock the user chooses the ticket into which it goes. */
   function followChoice(chooser: WorkspacePanel) {
     const followers = followersOf(panels.value, chooser)
-    const reached = tickets().filter((ticket) => followers.includes(ticket))
-    if (reached.length && !reached.some(({ domId }) => domId === ticketInUse.value))
-      chosenTicket.value = reached[0]!.domId
+    const reached = tickets().find((ticket) => followers.includes(ticket))?.domId
+    if (reached && reached !== ticketInUse.value)
+      changePanels((panels) => raise(panels, reached, panels.filter(isTicket)), BY_THE_WAY)
   }
 
   /** Changes the panels of the tab on show. */
@@ -224,7 +219,6 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
       if (!added) return
       if (added.groupId === ALL_GROUPS) putStock(added, linkedStock() ?? stock)
       untouched.add(added.domId)
-      chosenTicket.value = added.domId
       changePanels((panels) => {
         if (!panels.some(({ domId }) => domId === added.domId)) panels.push(structuredClone(added))
       })
@@ -237,7 +231,6 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
       }),
     /** The user has touched it. */
     raisePanel(domId: string) {
-      if (tickets().some((ticket) => ticket.domId === domId)) chosenTicket.value = domId
       if (!isOnTop(panels.value, domId)) changePanels((panels) => raise(panels, domId), BY_THE_WAY)
     },
     placePanel(domId: string, box: Box) {
