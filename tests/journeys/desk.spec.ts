@@ -88,10 +88,10 @@ test('a ticket orders the stock that its head names, however late the quotes are
   await page.keyboard.press(BUY)
   await expect.poll(() => orders).toEqual(['B 1 SPY', 'B 1 DIA'])
 
-  await chooseAndPress(() => positionIn(page, '00700').getByRole('button', { name: '交易' }).click())
+  await chooseAndPress(() => positionIn(page, '600519').getByRole('button', { name: '交易' }).click())
   await expect(quantityOf(ticket)).toHaveValue(/00$/)
   await page.keyboard.press(SELL)
-  await expect.poll(() => orders.slice(2)).toEqual([expect.stringMatching(/^S \d+00 00700$/)])
+  await expect.poll(() => orders.slice(2)).toEqual([expect.stringMatching(/^S \d+00 600519$/)])
 
   // Whoever doesn't want to wait looks for another one.
   await chooseAndPress(async () => {
