@@ -1,6 +1,6 @@
 /**
  * Lists that the server sorts. Each takes the `market`, and most the `code` of the list, such as `HK_ALL`; besides,
- * `rightColumnSort`, `canChangeStore` and `surportKeydownEvent` of `StockTable`.
+ * `rightColumnSort`, `canChangeStore`, `isBeside` and `surportKeydownEvent` of `StockTable`.
  */
 export * from './stockTables'
 export { default as StockTableRoundBear } from './StockTableRoundBear.vue'

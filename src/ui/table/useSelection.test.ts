@@ -88,3 +88,27 @@ it('keeps to its stock in a ranking, where no other may take its place', async (
   expect(await see(selectFirst)).toEqual(['hkb', 'hkb'])
   scope.stop()
 })
+
+it('beside another stock only what the user chooses becomes the current one', async () => {
+  setActivePinia(createPinia())
+  const store = useOptionalStore()
+  store.UPDATE_OPTIONAL_STOCKID('hkz')
+  const rows = ref<string[]>([])
+  const scope = effectScope()
+  const { selected } = scope.run(() =>
+    useSelection(() => rows.value, {
+      idOf: (id) => id,
+      scrollToRow: () => {},
+      pageSize: () => 2,
+      open: () => {},
+      isRanked: true,
+      isBeside: () => true,
+    }),
+  )!
+  rows.value = ['hka', 'hkb']
+  await nextTick()
+  expect([selected.value, store.stockId]).toEqual(['hka', 'hkz'])
+  selected.value = 'hka'
+  expect(store.stockId).toBe('hka')
+  scope.stop()
+})

@@ -19,6 +19,8 @@ interface Options<Row> {
   isRanked?: boolean
   /** Off: the window keeps its current stock. */
   canChangeStore?: () => boolean
+  /** The screen is about another stock: it stays the current one until the user chooses one of these. */
+  isBeside?: () => boolean
   /** Off: the keys belong to another table of the screen. */
   surportKeydownEvent?: () => boolean
 }
@@ -36,6 +38,7 @@ export function useSelection<Row>(
     open,
     isRanked = false,
     canChangeStore = () => true,
+    isBeside = () => false,
     surportKeydownEvent = () => true,
   }: Options<Row>,
 ) {
@@ -57,10 +60,18 @@ export function useSelection<Row>(
       const row = rows()[index.value]
       return row && idOf(row)
     },
-    set: (id) => (chosen.value = id ?? ''),
+    set(id = '') {
+      chosen.value = id
+      if (id && isBeside()) makeCurrent(id)
+    },
   })
 
   const tell = debounce((id: string) => $bus.$emit('quote-list-select-stock', id), PAUSE)
+  function makeCurrent(id: string) {
+    if (!canChangeStore()) return
+    useOptionalStore().UPDATE_OPTIONAL_STOCKID(id)
+    tell(id)
+  }
   watch(index, (current) => {
     if (current >= 0) place = current
   })
@@ -69,9 +80,7 @@ export function useSelection<Row>(
     (id) => {
       if (!id) return
       chosen.value = id
-      if (!canChangeStore()) return
-      useOptionalStore().UPDATE_OPTIONAL_STOCKID(id)
-      tell(id)
+      if (!isBeside()) makeCurrent(id)
     },
     { immediate: true },
   )
