@@ -124,7 +124,7 @@ export const selfStockDict = makeI18n({
   Cancel: ['取消', '取消', 'Cancel'],
   Trade: ['操作', '操作', 'Trade'],
   Name: ['名称', '名稱', 'Name'],
-  noUSOptionRights: ['暂无美股期权权限', '暂无美股期权权限', 'No US option rights.'],
+  noUSOptionRights: ['暂无美股期权权限', '暫無美股期權權限', 'No US option rights.'],
   deleteSuccess: ['删除成功', '刪除成功', 'Successfully deleted'],
   FailedToSaveOptionalStockData: [
     '自选股数据保存失败',

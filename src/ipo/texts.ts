@@ -14,7 +14,7 @@ export const ipoTexts = makeI18n({
   leastAmount: ['起购金额', '起購金額', 'Minimum purchase amount'],
   offerPrice: ['招股价', '招股價', 'Offer Price'],
   lot: ['每手股数', '每手股數', 'Lot Size'],
-  cashDeadline: ['现金认购截止时间', '现金认购截止時間', 'Cash Subs. Deadline'],
+  cashDeadline: ['现金认购截止时间', '現金認購截止時間', 'Cash Subs. Deadline'],
   financingDeadline: ['融资认购截止时间', '融資認購截止時間', 'Financing Subs. Deadline'],
 
   cancel: ['撤单', '撤單', 'Cancel order'],

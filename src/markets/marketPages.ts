@@ -55,7 +55,7 @@ export const marketPages: Record<ListMarket, readonly MarketTab[]> = {
     { value: 'REITs_ALL', text: ['房地产信托', '房地產信托', 'REITs'] },
     { value: 'MKTETF_ALL', text: ['ETF'] },
     { value: 'Warrants', text: ['认股权证', '認股權證', 'Warrants'], content: SgWarrants },
-    { value: 'DLCs_ALL', text: ['每日杠杆证书', '每日杠桿證書', 'DLCs'], content: SgStockTableDlcs },
+    { value: 'DLCs_ALL', text: ['每日杠杆证书', '每日槓桿證書', 'DLCs'], content: SgStockTableDlcs },
   ],
   hs: [
     { value: HOT, text: ['沪深热点', '滬深熱點', 'Hot Stock Connect'] },

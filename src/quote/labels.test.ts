@@ -33,7 +33,7 @@ afterEach(() => Object.assign($bus, { usQuoteLevelHighest: undefined, usArcaQuot
 
 it.each<[Row, badge: string | undefined, tip: string | undefined]>([
   [{ market: 'us', type3: 60103, showLevel: 2 }, 'L0', '暂无权限'],
-  [{ market: 'us', level: 0, showLevel: 1001 }, '参', expect.stringContaining('購買')],
+  [{ market: 'us', level: 0, showLevel: 1001 }, '參', expect.stringContaining('購買')],
   [{ market: 'us', showLevel: 2 }, 'L1', '納斯達克Basic'],
   [{ market: 'usoption', level: 0 }, '延', '期權實時行情'],
   [{ market: 'hk', level: 1 }, 'BMP', 'BMP行情'],

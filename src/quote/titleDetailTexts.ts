@@ -16,7 +16,7 @@ export const titleDetailTexts = makeI18n({
   inlineWarrant: ['界内证', '界內證', 'Inline Warrants'],
   rightsWarrant: ['权证', '權證', 'Warrants'],
   coveredWarrant: ['窝轮', '渦輪', 'Warrants'],
-  dlc: ['每日杠杆证书', '每日杠杆證書', 'DLCs'],
+  dlc: ['每日杠杆证书', '每日槓桿證書', 'DLCs'],
   sgWarrant: ['认股权证', '認股權證', 'Warrants'],
   index: ['指数', '指數', 'Index'],
 
@@ -36,7 +36,7 @@ export const titleDetailTexts = makeI18n({
   afterMarket: ['盘后', '盤後', 'Post'],
 
   delayBadge: ['延', '延', 'Delay'],
-  referenceBadge: ['参', '参', 'REF'],
+  referenceBadge: ['参', '參', 'REF'],
   delayed15: ['延时15分钟行情', '延時15分鐘行情', '15 minutes delayed quotes'],
   level1: ['Lv1基础行情', 'Lv1基礎行情', 'LV1 Quotes'],
   basic: ['BMP行情', 'BMP行情', 'BMP Service'],

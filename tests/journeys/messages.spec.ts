@@ -40,7 +40,7 @@ test('the notification of a price alert opens the inbox, and the alert its stock
   const link = page.waitForEvent('popup')
   await inbox.getByText('Change').click()
   await expect(await link).toHaveURL(/h5-practice.+alerts$/)
-  await inbox.getByRole('button', { name: '系统公告' }).click()
+  await inbox.getByRole('button', { name: '系統公告' }).click()
   await expect(inbox.getByText('系統維護通知')).toHaveCount(30)
   await inbox.getByText('系統維護通知').last().scrollIntoViewIfNeeded()
   await expect.poll(() => inbox.getByText('系統維護通知').count()).toBeGreaterThan(30)

@@ -51,7 +51,7 @@ export const t = makeI18n({
   sendAgain: ['重新发送', '重新發送', 'Resend'],
   seconds: ['秒', '秒', 'S'],
   noCode: ['收不到验证码?', '收不到驗證碼?', 'Cannot receive verification code?'],
-  notSent: ['发送失败', '发送失败', 'Send failed'],
+  notSent: ['发送失败', '發送失敗', 'Send failed'],
   callService: ['请拨打客服电话', '請撥打客服電話', 'Contact Online CS'],
   servicePhone: ['客服电话', '客服電話', 'CS'],
 

@@ -207,7 +207,7 @@ it('deletes the drawing that has the focus, unless it is locked', async () => {
   await button('鎖定').trigger('click')
   expect(deleteFirst()).toBe(false)
   expect(outlines()).toHaveLength(2)
-  await button('解锁').trigger('click')
+  await button('解鎖').trigger('click')
   expect(deleteFirst()).toBe(false)
   expect(outlines()).toEqual([second])
   expect(stored()).toHaveLength(1)
@@ -269,7 +269,7 @@ it('locks, hides and removes', async () => {
   await palette.setProps({ stock: 'hk00700' })
   publish()
   expect(display()).toBe('none')
-  await button('显示').trigger('click')
+  await button('顯示').trigger('click')
   expect(display()).toBe('')
 
   confirm.mockRejectedValueOnce('cancel')

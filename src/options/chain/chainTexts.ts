@@ -8,7 +8,7 @@ export const chainTexts = makeI18n({
   // Without the right to quotes
   takenElsewhere: [
     '您的行情账户在另一端登录使用，当前无法查看期权行情。',
-    '您的行情账户在另一端登录使用，当前无法查看期权行情。',
+    '您的行情賬戶在另一端登錄使用，當前無法查看期權行情。',
     'Your Quote account is used in another terminal. Option quotes cannot be viewed at this time.',
   ],
   pleaseClick: ['请点击“', '請點擊“', 'Please click "'],

@@ -18,7 +18,7 @@ it.each([
 ] as const)('%s at %d goes %s with a step of %s to %s', (market, entrustPrice, direction, qtyUnit, price) => {
   const amendment = amendPrice(order({ market, entrustPrice }), direction, { qtyUnit })
   expect(amendment).toEqual(
-    price === undefined ? { fault: '改单价格已达最低' } : { entrustPrice: price, entrustQty: 300 },
+    price === undefined ? { fault: '改單價格已達最低' } : { entrustPrice: price, entrustQty: 300 },
   )
 })
 

@@ -4,7 +4,7 @@ import type { QuoteRow } from '../../net/quoteRow'
 import type { OrderRecord } from '../../net/trade/orderRecords'
 
 const t = makeI18n({
-  priceTooLow: ['改单价格已达最低', '改单价格已达最低', '改单价格已达最低'],
+  priceTooLow: ['改单价格已达最低', '改單價格已達最低', 'The price is as low as it can be'],
   quantityTooLow: [
     '改单数量不能小于等于成交数量',
     '改單數量不能小於等於成交數量',

@@ -13,7 +13,7 @@ const t = makeI18n({
   price: ['委托价格', '委託價格', 'Entrusted Price'],
   amount: ['委托金额', '委託金額', 'Amount'],
   time: ['委托时间', '委託時間', 'Entrusted Time'],
-  counterBroker: ['对手经纪商', '對手經紀商', '对手经纪商'],
+  counterBroker: ['对手经纪商', '對手經紀商', 'Counterparty broker'],
   validity: ['有效期', '有效期', 'Valid Date'],
   expiryDate: ['到期日', '到期日', 'Expiration Date'],
   direction: ['委托方向', '委託方向', 'Direction'],

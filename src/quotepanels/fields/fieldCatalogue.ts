@@ -95,7 +95,7 @@ const QuoteFieldCatalogue = {
     value: (quote) => formatBigNumber(quote.amount, { base: quote.priceBase }),
     tip: ({ market, level }) => (market === 'us' && level !== 5 ? fieldTips.turnover : undefined),
   },
-  昨收: { label: ['昨收', 'PRVE CLOSE'], value: price('preClose') },
+  昨收: { label: ['昨收', 'PREV CLOSE'], value: price('preClose') },
   总市值: { label: ['總市值', 'MKT CAP'], value: money('mktCap') },
   '市盈率(TTM)': { label: ['市盈率(TTM)', 'P/E (TTM)'], value: ratio('peTTM') },
   成交量: { label: ['成交量', 'VOL'], value: volume },

@@ -8,7 +8,7 @@ export const headerTexts = makeI18n({
   high: ['最高价', '最高價', 'Highest'],
   low: ['最低价', '最低價', 'Lowest'],
   volume: ['成交量', '成交量', 'vol'],
-  noMatching: ['暂无自动对盘数据', '暫無自動對盤數據', 'no conTent'],
+  noMatching: ['暂无自动对盘数据', '暫無自動對盤數據', 'No auto-matching data'],
   margin: ['融', '孖', 'M'],
   marginTip: ['支持融资，融资抵押率：', '支持融資，孖展抵押率：', 'Margin Ratio: '],
   short: ['空', '空', 'Short'],

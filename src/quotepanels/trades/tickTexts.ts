@@ -2,7 +2,7 @@ import { makeI18n } from '../../core/texts'
 
 export const tickTexts = makeI18n({
   title: ['成交明细', '交易明細', 'Transaction Details'],
-  statistics: ['成交统计', '交易统计', 'Transaction Statistics'],
+  statistics: ['成交统计', '交易統計', 'Transaction Statistics'],
   more: ['更多', '更多', 'More'],
   loading: ['加载中……', '加載中……', 'Loading……'],
   time: ['时间', '時間', 'Time'],

@@ -49,7 +49,7 @@ export const STOCK_TABLE_LABELS = makeI18n({
   ShortSellingMarginRatio: ['沽空保证金率', '沽空保證金率', 'Short Selling Margin Ratio'],
   ShortIntRate: ['沽空参考利率', '沽空參考利率', 'Short Int. Rate'],
   ShortPoolQuantity: ['沽空池数量', '沽空池數量', 'Short Pool Quantity'],
-  gearingRatio: ['最大杠杆', '最大杠杆', 'Maximum Leverage'],
+  gearingRatio: ['最大杠杆', '最大槓桿', 'Maximum Leverage'],
   MinMarginFunds: ['最低保证金', '最低保證金', 'Min. Margin Funds'],
 
   LowStrike: ['下限价', '下限價', 'Lower Limit Price'],
@@ -70,7 +70,7 @@ export const STOCK_TABLE_LABELS = makeI18n({
   ConversionRatio: ['换股比率', '換股比率', 'Conversion Ratio'],
 
   OPEN: ['今开', '今開', 'OPEN'],
-  PRVECLOSE: ['昨收', '昨收', 'PRVE CLOSE'],
+  PRVECLOSE: ['昨收', '昨收', 'PREV CLOSE'],
   HIGH: ['最高', '最高', 'HIGH'],
   LOW: ['最低', '最低', 'LOW'],
   'P/E(TTM)': ['市盈率(TTM)', '市盈率(TTM)', 'P/E(TTM)'],

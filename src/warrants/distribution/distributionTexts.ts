@@ -31,5 +31,5 @@ export const distributionTexts = makeI18n({
   ],
   hightestText: ['重货区', '重貨區', 'Hightest'],
   topIncreaseText: ['最多新增', '最多新增', 'Top Increase'],
-  hightAndTopText: ['重货区/最多新增', '重货区/最多新增', 'Hightest/Top Increase'],
+  hightAndTopText: ['重货区/最多新增', '重貨區/最多新增', 'Hightest/Top Increase'],
 })

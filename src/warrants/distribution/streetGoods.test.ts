@@ -22,7 +22,7 @@ it('tells of each range of call prices what is held, and what is special about i
     3,
   )
   expect(rows.map(({ range, text, mark }) => [range, text, mark])).toEqual([
-    ['96.5~97', '1523.4[+120.0]', '重货区/最多新增'],
+    ['96.5~97', '1523.4[+120.0]', '重貨區/最多新增'],
     ['96.5~97', '88.0[-3.5]', '重貨區'],
     ['96.5~97', '0.0[0.0]', ''],
   ])

@@ -53,7 +53,7 @@ it.each([
     '1檔股票上傳成功1檔股票上傳失敗',
   ],
   ['knows what it holds', 1, 'hk1\nnonsense', ['hk1', 'hk1', ''], '無有效股票代碼可上傳'],
-  ['takes no options without the right', 11, 'hk2\nusoptionA', ['hk1', 'hk1', ''], '暂无美股期权权限'],
+  ['takes no options without the right', 11, 'hk2\nusoptionA', ['hk1', 'hk1', ''], '暫無美股期權權限'],
 ])('an import %s', async (_, gid, text, groups, toast) => {
   await importStocks(
     text,
