@@ -97,7 +97,7 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
     // Bars that are about to be replaced may be of another adjustment.
     if (bars !== asked || busy.has(bars) || complete.has(bars)) return
     busy.add(bars)
-    const start = bars.list[0].latestTime
+    const start = bars.list[0]!.latestTime
     const { type } = bars
     const { direction = KLineDirection.KD_NONE } = props
     const { market, symbol } = parseStockIdStr(props.stock)

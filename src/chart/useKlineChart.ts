@@ -81,7 +81,8 @@ export function useKlineChart(
     else chartOptionsPublisher.forget(props.chartId)
   }
 
-  useResizeObserver(box, ([{ contentRect }]) => {
+  useResizeObserver(box, ([entry]) => {
+    const { contentRect } = entry!
     size = { width: Math.floor(contentRect.width), height: Math.floor(contentRect.height) }
     redraw()
   })

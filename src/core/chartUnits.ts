@@ -1,8 +1,8 @@
 import { unitWords } from './unitWords'
 
 function arrayMax(list: readonly number[]): number | undefined {
-  let largest: number | undefined = list[0]
-  for (const value of list) if (value > largest) largest = value
+  let largest: number | undefined
+  for (const value of list) if (largest === undefined || value > largest) largest = value
   return largest
 }
 

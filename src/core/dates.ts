@@ -29,7 +29,7 @@ export function formatText2Time(digits: NumberLike, kind: 'date' | 'timeStr' | '
 
 /** Minutes since midnight of a time such as "09:30". */
 export function minutesOf(clock: string): number {
-  const [hours, minutes] = clock.split(':').map(Number)
+  const [hours = NaN, minutes = NaN] = clock.split(':').map(Number)
   return hours * 60 + minutes
 }
 

@@ -120,9 +120,10 @@ function readPageHost(host: string, { hosts }: BuildSettings): { name: Environme
   if (hosts.quelvar.uat.includes(host)) return { name: 'uat', brokerCode: 'quelvar' }
   if (hosts.quelvar.pro.includes(host)) return { name: 'pro', brokerCode: 'quelvar' }
 
-  const label = host.split('.')[0]
+  const [label = ''] = host.split('.')
   const name = label.endsWith('-sit') ? 'sit' : label.endsWith('-uat') ? 'uat' : 'pro'
-  if (isUnder(host, hosts.domain.own.valtish)) return { name, brokerCode: 'valtish' }
+  const { valtish } = hosts.domain.own
+  if (valtish && isUnder(host, valtish)) return { name, brokerCode: 'valtish' }
   if (name === 'sit') return { name, brokerCode: 'corvane' }
   return { name, brokerCode: unalias(label.replace(/^(pc|web)-/, '').replace(/-(dev|sit|uat)$/, '')) }
 }

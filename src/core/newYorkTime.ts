@@ -11,6 +11,9 @@ const clock = new Intl.DateTimeFormat('en-US', {
 
 /** A date whose local fields read as a clock in New York. For display and sessions: it is no true instant. */
 export function toNewYorkTime(instant: Date | number): Date {
-  const [month, day, year, hour, minute, second] = clock.format(instant).match(/\d+/g)!.map(Number)
+  const [month = NaN, day, year = NaN, hour, minute, second] = clock
+    .format(instant)
+    .match(/\d+/g)!
+    .map(Number)
   return new Date(year, month - 1, day, hour, minute, second)
 }

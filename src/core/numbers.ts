@@ -12,7 +12,7 @@ export function signOf(value: number, hasSign = false): string {
 
 /** Puts commas between the thousands of a plain decimal text. */
 function groupThousands(text: string, separator = ','): string {
-  const [whole, ...fraction] = text.split('.')
+  const [whole = '', ...fraction] = text.split('.')
   return [whole.replace(/\B(?=(\d{3})+$)/g, separator), ...fraction].join('.')
 }
 
@@ -47,7 +47,7 @@ export function numberFormat(value: NumberLike, decimals = 0, point = '.', separ
   const number = Number.isFinite(read) ? read : 0
   const places = Number.isFinite(decimals) ? Math.abs(decimals) : 0
   const rounded = places ? movePoint(Math.ceil(movePoint(number, places)), -places) : Math.round(number)
-  const [whole, ...fraction] = rounded.toFixed(places).split('.')
+  const [whole = '', ...fraction] = rounded.toFixed(places).split('.')
   return [groupThousands(whole, separator), ...fraction].join(point)
 }
 

@@ -1,7 +1,7 @@
 /** A parameter of the page's address. */
 export function getUrlParam(name: string, search = location.search): string | undefined {
   const found = new RegExp(`(?:^|&)${name}=([^&]*)`).exec(search.replace(/^\?/, ''))
-  return found ? unescape(found[1]) : undefined
+  return found ? unescape(found[1]!) : undefined
 }
 
 /** A parameter from the user agent ("name/value"), else from the page's address. */

@@ -150,7 +150,7 @@ export class HttpClient {
       this.configure?.(attempt)
       try {
         const { data: reply } = await this.http.request<Reply | null>(attempt)
-        return readReply(reply, { token: headers.Authorization, address: this.http.getUri(attempt) })
+        return readReply(reply, { token: headers.Authorization ?? '', address: this.http.getUri(attempt) })
       } catch (error) {
         if (!isAxiosError(error)) throw error
         if (error.code !== AxiosError.ETIMEDOUT || retries >= retryTimes) throw transportFailure(error)

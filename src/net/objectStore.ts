@@ -39,7 +39,7 @@ export function parseObjectUrl(url: string, store: string): StoredObject {
   const end = url.indexOf(`${suffix}/`)
   const [place, bucket, region] =
     /^https?:\/\/([\w-]+)\.cos\.([\w-]+)$/.exec(url.slice(0, Math.max(end, 0))) ?? []
-  if (!place) throw new Error(`Not an address of the object store: ${url}`)
+  if (!place || !bucket || !region) throw new Error(`Not an address of the object store: ${url}`)
   return { origin: place + suffix, bucket, region, key: url.slice(end + suffix.length) }
 }
 

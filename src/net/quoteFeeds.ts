@@ -36,4 +36,4 @@ export function hasChartRight({ market, symbol }: { market: string; symbol: stri
 export const hasQuotes = (market: string) => market in feeds
 
 /** `isBasic`: the stock is one of those for which the user has basic Hong Kong quotes on request. */
-export const feedOf = (market: string, isBasic: boolean) => feeds[market](isBasic)
+export const feedOf = (market: string, isBasic: boolean) => feeds[market]?.(isBasic)

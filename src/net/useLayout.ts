@@ -82,7 +82,7 @@ export function useLayout<Layout extends object>(
   /** Together, so that the server never holds one part without the other. */
   async function write(next: Layout) {
     const entries = entriesOf(next)
-    const changed = entries.filter(({ configValue }, index) => configValue !== before[index].configValue)
+    const changed = entries.filter(({ configValue }, index) => configValue !== before[index]?.configValue)
     try {
       if (changed.length) await service.configPcHomeLayout(changed)
     } catch (error) {

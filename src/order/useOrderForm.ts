@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { $bus } from '../core/bus'
 import { formatNumberComma } from '../core/numbers'
 import { idOf } from '../core/stockId'
-import { feedOf, hasQuotes } from '../net/quoteFeeds'
+import { feedOf } from '../net/quoteFeeds'
 import type { StockName } from '../net/quoteRow'
 import type { AnyOrderRecord } from '../net/trade/orderRecords'
 import { tradeApi } from '../net/tradeApi'
@@ -118,11 +118,7 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
   }
   /** Only live prices are followed, and never by a price that triggers. */
   const canFollow = computed(
-    () =>
-      !!market.value &&
-      hasQuotes(market.value) &&
-      feedOf(market.value, false) === 'pushed' &&
-      !isTwoWay(form.value.entrustProp),
+    () => !!market.value && feedOf(market.value, false) === 'pushed' && !isTwoWay(form.value.entrustProp),
   )
   watch(canFollow, (can) => {
     if (!can && form.value.priceGear !== PRICE_GEAR.own) set({ entrustPrice: form.value.entrustPrice })

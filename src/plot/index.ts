@@ -21,7 +21,7 @@ export {
 export { rangeOf, roundOut, widen, type Range } from './scales/range'
 export { valueScale, type ValueScale } from './scales/valueScale'
 export { bandScale, barBox, type BandScale } from './scales/bandScale'
-export { calcPartHeights, getPartRange, type PaneRange } from './scales/panes'
+export { calcPartHeights, getPartRange, type PaneHeights, type PaneRange } from './scales/panes'
 export { dayColumns, evenColumns, type Column } from './scales/columns'
 export { calcPriceScaleTicks, type ScaleLabel } from './scales/priceTicks'
 

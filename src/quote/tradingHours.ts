@@ -6,7 +6,7 @@ type Stretch = readonly [opens: string, closes: string]
 
 export interface TradingHours {
   /** One after the other. Between them the exchange rests, or another session begins. */
-  stretches: readonly Stretch[]
+  stretches: readonly [Stretch, ...Stretch[]]
   /** A time between opening and close for the axis of a day without a break; and a full hour, for small charts. */
   middle?: string
   hour?: string

@@ -34,7 +34,7 @@ export function createSelfStockMenuItem(row: StockRow, gid?: number): PopMenuIte
 
   const groups = store.selfData.group.filter((group) => isUserGroup(group.gid))
   const add = (ticked: number[] = []) => {
-    const gids = ticked.map((position) => groups[position - 1].gid) // the default group comes first
+    const gids = ticked.flatMap((position) => groups[position - 1]?.gid ?? []) // the default group comes first
     void addSelfStock({ market, symbol, type1, type2, type3, gids })
   }
   const children = [

@@ -53,8 +53,9 @@ function hideParts(document: SelfData, { hasOptions, hasOnlyOptions }: View) {
 
   function hideGroup(gid: number, restore = (held: SelfStockItem[]) => held) {
     const index = document.group.findIndex((group) => group.gid === gid)
-    if (index < 0) return
-    const [group] = document.group.splice(index, 1)
+    const group = document.group[index]
+    if (!group) return
+    document.group.splice(index, 1)
     putBack.push(() => {
       group.list = restore(group.list)
       document.group.splice(index, 0, group)
@@ -77,7 +78,8 @@ function hideParts(document: SelfData, { hasOptions, hasOnlyOptions }: View) {
     hideGroup(OPTIONS, (held) => {
       // An option that was added meanwhile has made a group of its own.
       const added = document.group.findIndex(({ gid }) => gid === OPTIONS)
-      const fresh = added < 0 ? [] : document.group.splice(added, 1)[0].list
+      const fresh = document.group[added]?.list ?? []
+      if (added >= 0) document.group.splice(added, 1)
       return [...fresh, ...held.filter((entry) => !fresh.some((one) => idOf(one) === idOf(entry)))]
     })
     hideStocks(({ market }) => market === 'usoption')

@@ -33,8 +33,9 @@ export function answerRequests() {
 
 async function carryOut(operations: Operations, request: Request, event: IpcMainEvent) {
   try {
-    if (!Object.hasOwn(operations, request.eventName)) throw new Error('event not support')
-    return { payload: await operations[request.eventName](request as never, event.sender) }
+    const operation = Object.hasOwn(operations, request.eventName) && operations[request.eventName]
+    if (!operation) throw new Error('event not support')
+    return { payload: await operation(request as never, event.sender) }
   } catch (error) {
     return { err: { message: (error as Error).message } }
   }

@@ -26,10 +26,16 @@ export function readNumber(text: string): number {
 }
 
 const onlyText = (nodes: NodeList) =>
-  nodes.length === 1 && nodes[0].nodeType === Node.TEXT_NODE ? nodes[0].nodeValue : null
+  nodes.length === 1 && nodes[0]!.nodeType === Node.TEXT_NODE ? nodes[0]!.nodeValue : null
 
 /** Old and new text of a change: Vue writes into a text node, or puts another in its place. */
-const textsOf = ({ type, oldValue, target, removedNodes, addedNodes }: MutationRecord) =>
+const textsOf = ({
+  type,
+  oldValue,
+  target,
+  removedNodes,
+  addedNodes,
+}: MutationRecord): [string | null, string | null] =>
   type === 'characterData' ? [oldValue, target.nodeValue] : [onlyText(removedNodes), onlyText(addedNodes)]
 
 const markedAbove = ({ target }: MutationRecord) =>

@@ -111,7 +111,7 @@ export class Scrollable {
 
     this.elements = [...elements]
     for (const element of elements) element.addEventListener('scroll', this.follow)
-    for (const element of [elements[0], ...elements[0].children]) this.resized.observe(element)
+    for (const element of [this.first, ...this.first.children]) this.resized.observe(element)
     // At the start they are already; the observer draws the bar before anything shows, and with one layout for all.
     if (this.offset) this.scrollTo(this.offset, true)
   }
@@ -120,9 +120,14 @@ export class Scrollable {
   scrollTo(offset: number, silent = false) {
     const key = axes[this.direction].offset
     for (const element of this.elements) element[key] = this.sign * offset
-    this.offset = this.sign * this.elements[0][key]
+    this.offset = this.sign * this.first[key]
     const report = this.refreshBarPosition()
     if (!silent) this.options.onScroll?.(report)
+  }
+
+  /** Whose offset and size count. */
+  private get first() {
+    return this.elements[0]!
   }
 
   get track() {
@@ -148,7 +153,7 @@ export class Scrollable {
 
   private measure(): ScrollReport {
     const { offset, content, viewport } = axes[this.direction]
-    const [first] = this.elements
+    const { first } = this
     return {
       scrollLeft: this.sign * first[offset],
       scrollWidth: first[content],

@@ -1,4 +1,5 @@
 import type { Ref } from 'vue'
+import { at } from '../core/at'
 import { addClass, removeClass } from '../core/classNames'
 import './sortable.css'
 
@@ -59,17 +60,19 @@ interface Place {
 export function positionAt(places: readonly Place[], from: number, distance: number): number {
   const centre = ({ start, end }: Place) => (start + end) / 2
   const others = places.filter((_, index) => index !== from)
-  const next = others.findIndex((place) => centre(place) > centre(places[from]) + distance)
+  const own = centre(at(places, from))
+  const next = others.findIndex((place) => centre(place) > own + distance)
   return next < 0 ? others.length : next
 }
 
 /** How far each child stands from its own place when the one at `from` has moved to `to`. */
 export function shiftsFor(places: readonly Place[], from: number, to: number): number[] {
-  const { start, end } = places[from]
-  const gap = places.length > 1 ? places[1].start - places[0].end : 0
+  const { start, end } = at(places, from)
+  const [first, second] = places
+  const gap = first && second ? second.start - first.end : 0
   const room = end - start + gap
   return places.map((_, index) => {
-    if (index === from) return to > from ? places[to].end - end : places[to].start - start
+    if (index === from) return to > from ? at(places, to).end - end : at(places, to).start - start
     if (from < index && index <= to) return -room
     return to <= index && index < from ? room : 0
   })
@@ -145,7 +148,7 @@ class Drag {
     if (list) list.heldRow.value = list.firstDrawn.value + this.place()
     this.cover.className = 'js-sortable-cover'
     document.body.append(this.cover)
-    for (const element of this.children()[this.place()]) addClass(element, 'js-sortable-helper')
+    for (const element of this.children()[this.place()] ?? []) addClass(element, 'js-sortable-helper')
   }
 
   moveTo(pointer: number) {
@@ -178,12 +181,12 @@ class Drag {
     const place = this.place()
     if (place < 0) return
     const children = this.children()
-    const places = children.map(([child]) => ({ start: child[start], end: child[start] + child[size] }))
+    const places = children.map(([child]) => ({ start: child![start], end: child![start] + child![size] }))
     const distance = this.pointer - this.begin + this.scrolled()
     this.to = positionAt(places, place, distance)
     shiftsFor(places, place, this.to).forEach((px, index) => {
       const isDragged = index === place && !isSettling
-      for (const { style } of children[index]) {
+      for (const { style } of at(children, index)) {
         const glides = !isDragged && style.translate // one that is only now drawn stands in its place at once
         style.transition = glides ? `translate ${isSettling ? SETTLE_TIME : MAKE_ROOM_TIME}ms` : ''
         style.translate = translate(isDragged ? distance : px)

@@ -13,7 +13,7 @@ export function loginMethodsOf(switches: Record<string, boolean>): {
   methods: LoginMethod[]
   first: LoginMethod
 } {
-  const methods: LoginMethod[] = switches.account_login
+  const methods: [LoginMethod, ...LoginMethod[]] = switches.account_login
     ? ['SecuritiesAcctPwd']
     : switches.account_hide_login
       ? ['SMS', 'PhonePwd']

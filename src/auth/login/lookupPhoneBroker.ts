@@ -47,10 +47,11 @@ export async function lookupPhoneBroker(
     { ...request, ...forAppType($env.appType) }, // only the broker of this build knows
   )
   const appType = parseInt(String(brokerId)) || $env.appType
-  if (!list?.length) return { appType, userType: unregisteredValue, isNewDevice: false }
-  if (list.length === 1) return { appType, ...list[0] }
+  const [first, ...others] = list ?? []
+  if (!first) return { appType, userType: unregisteredValue, isNewDevice: false }
+  if (!others.length) return { appType, ...first }
   const userType = await askUserType()
-  const user = list.find((one) => one.userType === userType)
+  const user = list?.find((one) => one.userType === userType)
   if (!user) throw {} satisfies ApiError
   return { appType, ...user }
 }

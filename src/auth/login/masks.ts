@@ -5,7 +5,7 @@ export function maskPhoneNumber(phoneNumber?: string): string {
 
 /** Hides the name before the "@", but for its first three characters, or the first one of a short name. */
 export function maskEmail(email?: string): string {
-  const [name, ...domain] = (email ?? '').split('@')
+  const [name = '', ...domain] = (email ?? '').split('@')
   const shown = name.slice(0, name.length > 3 ? 3 : 1)
   return [shown.padEnd(name.length, '*'), ...domain].join('@')
 }

@@ -1,3 +1,4 @@
+import { at } from '../../core/at'
 import { $color } from '../../core/color'
 import { formatStockPrice } from '../../core/formatters'
 import { type ChartBase, initRowBars, parts, setAttributes, setText, textWidth } from '../../plot'
@@ -26,7 +27,7 @@ function marksOf(day: ChipsDay, column: NonNullable<ChipsDay['column']>): Mark[]
   const limit = { color: $color.fontWhite1, line: LIMIT_COLOR }
   const average = { color: '#121212', background: AVERAGE_COLOR, line: AVERAGE_COLOR }
   const marks: Mark[] = [
-    { layer: 'price_highest', price: column[0].price, ...end },
+    { layer: 'price_highest', price: column[0]!.price, ...end },
     { layer: 'straightLine_pressPosition', price: day.pressPosition, ...limit, isDashed: true },
     { layer: 'straightLine_avgCost', price: day.avgCost, ...average },
     { layer: 'straightLine_supPosition', price: day.supPosition, ...limit },
@@ -57,7 +58,7 @@ export function drawChips(chart: ChartBase, day: ChipsDay) {
   const rows = marks.map(yOf)
   const middles = spreadLabels(rows, LABEL_HEIGHT, chart.height)
   marks.forEach((mark, i) =>
-    drawMark(chart, mark, { text: texts[i], y: rows[i], middle: middles[i], labelWidth }),
+    drawMark(chart, mark, { text: at(texts, i), y: at(rows, i), middle: at(middles, i), labelWidth }),
   )
 }
 
@@ -71,8 +72,9 @@ function spreadLabels(middles: readonly number[], height: number, columnHeight: 
   }
   let most = columnHeight - height / 2
   for (let i = placed.length - 1; i >= 0; i--) {
-    placed[i] = Math.min(placed[i], most)
-    most = placed[i] - height
+    const middle = Math.min(at(placed, i), most)
+    placed[i] = middle
+    most = middle - height
   }
   return placed
 }

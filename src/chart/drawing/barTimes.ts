@@ -38,7 +38,7 @@ export const timeOf = ({ latestTime }: KLineBar) => parseTime(formatText2Time(la
 /** Turns times into numbers of bars and back, with parts of a bar between them, also before the first and after the last. */
 export function barTimes(bars: readonly KLineBar[], type: KLineType, market: string) {
   const step = STEPS[type]
-  const at = (index: number) => timeOf(bars[index])
+  const at = (index: number) => timeOf(bars[index]!)
   const meanStep = () => (bars.length > 1 ? (at(bars.length - 1) - at(0)) / (bars.length - 1) : step)
 
   /** The lunch break that a day's line has still before it takes no room there. */

@@ -1,3 +1,4 @@
+import { at } from '../../core/at'
 import type { KLineType } from '../../net/klineTypes'
 import type { ChartRenderOptions } from '../chartOptionsPublisher'
 import { barTimes, parseTime, timeOf, timeText } from './barTimes'
@@ -19,7 +20,7 @@ export function chartPlane(options: ChartRenderOptions, type: KLineType, stock: 
   const { container, data, bars, bands, priceScale, width, scaleWidth, scaleRight, xCount } = options
   const times = barTimes(bars, type, stock.slice(0, 2))
   /** Asked for each time: older bars may have come since. */
-  const firstIndex = () => times.index(timeOf(data[0]))
+  const firstIndex = () => times.index(timeOf(data[0]!))
 
   // Beyond the last bar the places are as wide as they will be once the chart is full.
   const lastPlace = data.length - 1
@@ -33,7 +34,9 @@ export function chartPlane(options: ChartRenderOptions, type: KLineType, stock: 
       const newest = Math.max(...indices)
       const first = firstIndex()
       return pointList.map(([, price], i) => {
-        const place = (barList && indices[i] < 0 ? newest + barList[i] : indices[i]) - first
+        const index = at(indices, i)
+        const back = barList?.[i]
+        const place = (index < 0 && back !== undefined ? newest + back : index) - first
         const x = place > lastPlace ? lastX + (place - lastPlace) * emptyPlace : bands.centre(place)
         return [x, priceScale!.y(price)]
       })
@@ -45,7 +48,7 @@ export function chartPlane(options: ChartRenderOptions, type: KLineType, stock: 
       )
       const newest = Math.max(...indices)
       return {
-        pointList: points.map(([, y], i) => [timeText(times.time(indices[i])), priceScale!.value(y)]),
+        pointList: points.map(([, y], i) => [timeText(times.time(at(indices, i))), priceScale!.value(y)]),
         barList: indices.map((index) => index - newest),
       }
     },

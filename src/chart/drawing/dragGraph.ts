@@ -1,3 +1,4 @@
+import { at } from '../../core/at'
 import { hasKeys } from '../../core/keys'
 import { followPointer } from '../../ui/followPointer'
 import { matchChildren, setAttributes, svgElement } from '../../plot'
@@ -127,7 +128,7 @@ export class DragGraph {
     const position = this.positionOf(event)
     this.follow(position)
     const [before, last] = this.points.slice(-2)
-    if (last && Math.hypot(last[0] - before[0], last[1] - before[1]) < SHAKE) return
+    if (before && last && Math.hypot(last[0] - before[0], last[1] - before[1]) < SHAKE) return
 
     this.presses++
     if (!last) this.points = [position, position]
@@ -194,7 +195,8 @@ export class DragGraph {
 
   private render() {
     const { tail, axes, outline } = this.shape
-    if (tail) this.points[0] = [this.points[1][0], this.points[1][1] + tail]
+    const [, head] = this.points
+    if (tail && head) this.points[0] = [head[0], head[1] + tail]
     const points = this.points.map(([x, y]): Point => [Math.round(x), Math.round(y)])
     const d = outline(points)
     setAttributes(this.grip, { d })
@@ -211,7 +213,8 @@ function keepClicks(element: Element, options?: AddEventListenerOptions) {
 }
 
 function placeCircles(group: SVGGElement, points: readonly Point[]) {
-  matchChildren(group, 'circle', points.length).forEach((circle, i) =>
-    setAttributes(circle, { cx: points[i][0], cy: points[i][1] }),
-  )
+  matchChildren(group, 'circle', points.length).forEach((circle, i) => {
+    const [cx, cy] = at(points, i)
+    setAttributes(circle, { cx, cy })
+  })
 }

@@ -1,3 +1,4 @@
+import { at } from '../../core/at'
 import { isTimeSharing, KLineDirection, type KLineType } from '../../net/klineTypes'
 import type { ChartPlane, Point } from './chartPlane'
 import { DragGraph } from './dragGraph'
@@ -120,9 +121,9 @@ export class GraphList {
     if (index < 0) return // removed in another window meanwhile
     const { points } = drawing.graph
     const { pointList, barList } = this.plane!.toBars(points)
-    const kept = (_: unknown, i: number) =>
-      points[i] === before[i] ? drawing.stored.pointList[i] : pointList[i]
-    drawing.stored = { ...drawing.stored, pointList: pointList.map(kept), barList }
+    const { stored } = drawing
+    const kept = pointList.map((moved, i) => (points[i] === before[i] ? at(stored.pointList, i) : moved))
+    drawing.stored = { ...stored, pointList: kept, barList }
     this.store(present.with(index, drawing.stored))
   }
 

@@ -12,19 +12,22 @@ export interface Shape {
 
 const HEAD = 8
 
+type Ends = readonly [Point, Point]
+
 const line = (points: readonly Point[]) => `M${points.map((point) => point.join(' ')).join('L')}`
 
-function arrow([tail, head]: readonly Point[]) {
+function arrow([tail, head]: Ends) {
   const [x, y] = [head[0] - tail[0], head[1] - tail[1]]
   const length = Math.hypot(x, y)
   if (!length) return line([tail, head])
-  const [forth, aside] = [x, y].map((part) => (part / length) * HEAD)
+  const forth = (x / length) * HEAD
+  const aside = (y / length) * HEAD
   const left: Point = [head[0] - forth + aside, head[1] - aside - forth]
   const right: Point = [head[0] - forth - aside, head[1] - aside + forth]
   return line([tail, head]) + line([left, head, right])
 }
 
-function circle([[x, y], [end]]: readonly Point[]) {
+function circle([[x, y], [end]]: Ends) {
   const radius = Math.abs(end - x) / 2
   const half = `A${radius} ${radius} 0 0 1`
   return `M${x} ${y}${half} ${end} ${y}${half} ${x} ${y}z`
@@ -47,7 +50,7 @@ const shapes = {
     rect: {
       presses: 2,
       axes: 'xy',
-      outline: ([[x, y], [right, bottom]]) => `M${x} ${y}H${right}V${bottom}H${x}z`,
+      outline: ([[x, y], [right, bottom]]: Ends) => `M${x} ${y}H${right}V${bottom}H${x}z`,
     },
   },
   Circle: {

@@ -15,7 +15,7 @@ export interface ToolGroup {
   readonly children: readonly Tool[]
 }
 
-const group = (...children: Tool[]): ToolGroup => shallowReactive({ shown: children[0], children })
+const group = (...children: [Tool, ...Tool[]]): ToolGroup => shallowReactive({ shown: children[0], children })
 
 /** The buttons of every palette in the window. */
 export const toolList: readonly ToolGroup[] = [

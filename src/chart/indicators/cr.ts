@@ -1,15 +1,19 @@
+import { at } from '../../core/at'
 import type { Indicator } from './indicator'
 import { meanOf, percentOf, sumOf } from './windows'
 
 /** How far prices went above and below the middle of the bar before, and averages of that. */
-export const CR: Indicator = {
+export const CR: Indicator<[number, ...number[]], [number, ...number[]]> = {
   defaults: [26, 6, 10, 20, 60],
   lines: () => ['CR', 'MA1', 'MA2', 'MA3', 'MA4'],
   value(bars, i, [period, ...averages], rows) {
-    const middle = (k: number) => (bars[Math.max(0, k - 1)].high + bars[Math.max(0, k - 1)].low) / 2
-    const above = sumOf(i, period, (k) => Math.max(0, bars[k].high - middle(k)))
-    const below = sumOf(i, period, (k) => Math.max(0, middle(k) - bars[k].low))
+    const middle = (k: number) => {
+      const { high, low } = at(bars, Math.max(0, k - 1))
+      return (high + low) / 2
+    }
+    const above = sumOf(i, period, (k) => Math.max(0, at(bars, k).high - middle(k)))
+    const below = sumOf(i, period, (k) => Math.max(0, middle(k) - at(bars, k).low))
     const energy = percentOf(above, below, rows[i - 1]?.[0])
-    return [energy, ...averages.map((count) => meanOf(i, count, (k) => (k === i ? energy : rows[k][0])))]
+    return [energy, ...averages.map((count) => meanOf(i, count, (k) => (k === i ? energy : at(rows, k)[0])))]
   },
 }

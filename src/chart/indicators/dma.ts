@@ -1,13 +1,14 @@
+import { at } from '../../core/at'
 import type { Indicator } from './indicator'
 import { meanOf } from './windows'
 
 /** The distance between a short and a long average, and its own average. */
-export const DMA: Indicator = {
+export const DMA: Indicator<[number, number, number], [number, number]> = {
   defaults: [10, 50, 10],
   lines: () => ['DDD', 'DDDMA'],
   value(bars, i, [short, long, period], rows) {
-    const average = (count: number) => meanOf(i, count, (k) => bars[k].close)
+    const average = (count: number) => meanOf(i, count, (k) => at(bars, k).close)
     const distance = average(short) - average(long)
-    return [distance, meanOf(i, period, (k) => (k === i ? distance : rows[k][0]))]
+    return [distance, meanOf(i, period, (k) => (k === i ? distance : at(rows, k)[0]))]
   },
 }

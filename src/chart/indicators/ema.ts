@@ -1,3 +1,4 @@
+import { at } from '../../core/at'
 import type { Indicator } from './indicator'
 
 /** The next value of an exponential average. The first one is the value itself. */
@@ -9,5 +10,5 @@ export const EMA: Indicator = {
   defaults: [5, 10, 20],
   lines: (periods) => periods.map((period) => `EMA${period}`),
   value: (bars, i, periods, rows) =>
-    periods.map((period, line) => smooth(bars[i].close, period, rows[i - 1]?.[line])),
+    periods.map((period, line) => smooth(at(bars, i).close, period, rows[i - 1]?.[line])),
 }

@@ -3,8 +3,11 @@ import type { KLineBar } from '../model/klineBar'
 /** Values of an indicator at one bar: one for each line, then whatever the next bar builds on. */
 export type IndicatorRow = readonly number[]
 
-export interface Indicator {
-  defaults: readonly number[]
+export interface Indicator<
+  Params extends readonly number[] = readonly number[],
+  Row extends IndicatorRow = IndicatorRow,
+> {
+  defaults: Params
   /** The values follow from the bars alone, and so are worked out for those in view only. */
   isLocal?: true
   /** How many parameters are numbers of bars: all, if not told. */
@@ -12,12 +15,7 @@ export interface Indicator {
   /** Names of the lines. Their order gives them their colours. */
   lines(params: readonly number[]): readonly string[]
   /** The values at bar `i`. Those of all bars before it are in `rows`. */
-  value(
-    bars: readonly KLineBar[],
-    i: number,
-    params: readonly number[],
-    rows: readonly IndicatorRow[],
-  ): IndicatorRow
+  value(bars: readonly KLineBar[], i: number, params: Params, rows: readonly Row[]): Row
 }
 
 /** What users typed, as the calculations can take it. */

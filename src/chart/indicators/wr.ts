@@ -1,3 +1,4 @@
+import { at } from '../../core/at'
 import type { Indicator } from './indicator'
 import { extremesOf, percentOf } from './windows'
 
@@ -8,6 +9,6 @@ export const WR: Indicator = {
   value: (bars, i, periods, rows) =>
     periods.map((period, line) => {
       const { low, high } = extremesOf(bars, i, period)
-      return percentOf(high - bars[i].close, high - low, rows[i - 1]?.[line])
+      return percentOf(high - at(bars, i).close, high - low, rows[i - 1]?.[line])
     }),
 }

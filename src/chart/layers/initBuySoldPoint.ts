@@ -1,3 +1,4 @@
+import { at } from '../../core/at'
 import { type ChartBase, matchChildren, parts, setAttributes, setText, type ValueScale } from '../../plot'
 import type { KLineBar } from '../model/klineBar'
 import type { TradeMark } from '../model/tradeMarks'
@@ -35,7 +36,7 @@ export function placeMarks(
   return marks.flatMap((mark) => {
     const place = places.get(mark.latestTime)
     if (place === undefined) return []
-    const bar = data[place]
+    const bar = at(data, place)
     const { isAbove } = kinds[kindOf(mark)]
     const price = isLine ? bar.price : isAbove ? bar.high : bar.low
     const top = Math.round(scale.y(price)) + (isAbove ? -20 : 6)
@@ -59,7 +60,8 @@ export function initBuySoldPoint(chart: ChartBase, options: BuySoldPointOptions)
   // Prices come in between the press and the release of a click, so the elements stay the same.
   const elements = matchChildren(group, 'g', marks.length)
   marks.forEach(({ mark, bar, middle, top }, i) => {
-    const [dots, box, text] = parts(elements[i], 'path', 'rect', 'text')
+    const element = at(elements, i)
+    const [dots, box, text] = parts(element, 'path', 'rect', 'text')
     const letter = kindOf(mark)
     // The prices that were paid have no place among adjusted ones.
     const fills = [...mark.bought, ...mark.sold].filter(({ price }) => price >= bar.low && price <= bar.high)
@@ -81,12 +83,12 @@ export function initBuySoldPoint(chart: ChartBase, options: BuySoldPointOptions)
       'font-size': 9,
       'text-anchor': 'middle',
     })
-    setAttributes(elements[i], { cursor: 'pointer', 'pointer-events': 'auto' })
+    setAttributes(element, { cursor: 'pointer', 'pointer-events': 'auto' })
   })
   group.onclick = (event) => {
-    const place = elements.findIndex((element) => element.contains(event.target as Node))
-    if (place < 0) return
+    const clicked = marks[elements.findIndex((element) => element.contains(event.target as Node))]
+    if (!clicked) return
     event.stopPropagation() // the cross-hair stays as it is
-    onClick(marks[place].mark)
+    onClick(clicked.mark)
   }
 }

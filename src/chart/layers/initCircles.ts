@@ -1,3 +1,4 @@
+import { at } from '../../core/at'
 import { $color } from '../../core/color'
 import { type ChartBase, parts, setAttributes, type ValueScale } from '../../plot'
 import type { KLineBar } from '../model/klineBar'
@@ -20,7 +21,7 @@ export function initCircles(chart: ChartBase, { layer, data, bars, scale }: Circ
   let below = ''
   data.forEach((value, i) => {
     if (!value) return
-    if (bars[i].low < value) above += ring(i, scale.y(value))
+    if (at(bars, i).low < value) above += ring(i, scale.y(value))
     else below += ring(i, scale.y(value))
   })
   const [rise, fall] = parts(chart.layer(layer, true), 'path', 'path')

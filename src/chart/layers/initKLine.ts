@@ -1,3 +1,4 @@
+import { at } from '../../core/at'
 import { $color } from '../../core/color'
 import { formatStockPrice } from '../../core/formatters'
 import { barBox, type ChartBase, parts, setAttributes, setText, textWidth, type ValueScale } from '../../plot'
@@ -31,7 +32,7 @@ export function initKLine(chart: ChartBase, options: KLineOptions) {
   let lowest = 0
 
   for (let i = 0; i < data.length; i++) {
-    const bar = data[i]
+    const bar = at(data, i)
     const x = box.x(i)
     const top = Math.round(scale.y(Math.max(bar.open, bar.close)))
     const bottom = Math.max(top + 1, Math.round(scale.y(Math.min(bar.open, bar.close))))
@@ -42,8 +43,8 @@ export function initKLine(chart: ChartBase, options: KLineOptions) {
     if (wickBottom > bottom) path += `M${box.middle(i)} ${bottom}h1V${wickBottom}h-1z`
     if (isRise(bar)) risen += path
     else fallen += path
-    if (bar.high >= data[highest].high) highest = i
-    if (bar.low <= data[lowest].low) lowest = i
+    if (bar.high >= at(data, highest).high) highest = i
+    if (bar.low <= at(data, lowest).low) lowest = i
   }
   setAttributes(rise, { d: risen, fill: $color.riseColor })
   setAttributes(fall, { d: fallen, fill: $color.fallColor })

@@ -44,7 +44,7 @@ export class ChartBars {
     const last = list.at(-1)
     this.isHalfDay = !!series.halfAfter
     // After a long sleep a load may begin later than our bars end.
-    const isBeyond = !isPush && first?.latestTime > (last?.latestTime ?? 0)
+    const isBeyond = !isPush && !!first && first.latestTime > (last?.latestTime ?? 0)
     if (!last || !first || series._fetch_type === 'init' || isBeyond) return this.begin(series)
 
     const since = (isPush ? last : first).latestTime

@@ -10,7 +10,7 @@ interface Choice<T> {
 
 /** The choice after this one; after the last comes the first. */
 export const nextOf = <T>(list: readonly { value: T }[], chosen: T): T =>
-  list[(list.findIndex(({ value }) => value === chosen) + 1) % list.length].value
+  list[(list.findIndex(({ value }) => value === chosen) + 1) % list.length]?.value ?? chosen
 
 const periods: Choice<KLineType>[] = [
   { value: KLineType.TIME_SHARING, label: texts.timeSharing },

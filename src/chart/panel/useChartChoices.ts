@@ -52,7 +52,7 @@ export function useChartChoices({ hasIndicators = true, hasLongPeriods = (): boo
     hotKeys: {
       SHORTCUT_CHART_TYPE: () => void (activeType.value = nextOf(tabs.value, activeType.value)),
       SHORTCUT_KLINE_CYCLE: () =>
-        void (activeType.value = allPeriods.value[++round % allPeriods.value.length].value),
+        void (activeType.value = allPeriods.value[++round % allPeriods.value.length]!.value),
       SHORTCUT_CHART_REHABILITATION: () =>
         void (activeDirection.value = nextOf(directions, activeDirection.value)),
     },

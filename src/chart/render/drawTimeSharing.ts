@@ -1,3 +1,4 @@
+import { at } from '../../core/at'
 import { $color } from '../../core/color'
 import { formatBigNumber } from '../../core/formatters'
 import {
@@ -35,7 +36,7 @@ interface TimeSharingOptions {
 function colorsOf(bars: readonly KLineBar[]): string[] {
   let color = $color.riseColor
   return bars.map(({ price, preClose }, i) => {
-    const change = price - (i ? bars[i - 1].price : preClose)
+    const change = price - (bars[i - 1]?.price ?? preClose)
     if (change) color = change > 0 ? $color.riseColor : $color.fallColor
     return color
   })
@@ -52,7 +53,7 @@ export function drawTimeSharing(chart: ChartBase, options: TimeSharingOptions): 
     scale,
     stroke: $color.timeChartPrice,
     area: { color: 'rgba(4, 132, 206, 0.15)', bottom: volumePane.start },
-    base: data[0].preClose,
+    base: data[0]!.preClose,
     isInner: true,
   })
   initLine(chart, {
@@ -67,7 +68,7 @@ export function drawTimeSharing(chart: ChartBase, options: TimeSharingOptions): 
   const tradedScale = valueScale(range, volumePane.end - 1, volumePane.start + 4)
   initBar(chart, {
     layer: 'bar',
-    data: values.map((value, i) => ({ value, color: colors[i] })),
+    data: values.map((value, i) => ({ value, color: at(colors, i) })),
     scale: tradedScale,
   })
   if (!hideScale) {

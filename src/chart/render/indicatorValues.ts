@@ -1,3 +1,4 @@
+import { at } from '../../core/at'
 import { $color } from '../../core/color'
 import { formatStockPrice } from '../../core/formatters'
 import { lineColors } from '../../core/indicatorColors'
@@ -46,8 +47,8 @@ export class IndicatorValues {
     const flags = drawLinesMapper?.[code]
     return series.lines.map((name, line) => ({
       name,
-      color: colorsOf(code)[line],
-      values: rows.map((row) => row[line]),
+      color: at(colorsOf(code), line),
+      values: rows.map((row) => at(row, line)),
       isShown: !flags || !!flags[line],
     }))
   }

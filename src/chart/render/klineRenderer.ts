@@ -21,6 +21,7 @@ import {
   initStraightLine,
   initText,
   initTimeScale,
+  type PaneHeights,
   type Range,
   type ValueScale,
   valueScale,
@@ -155,7 +156,7 @@ export class KlineRenderer {
   }
 
   /** Shares out the surface. Returns the heights of the panes. */
-  private layOut(view: ChartView, data: readonly KLineBar[]): number[] {
+  private layOut(view: ChartView, data: readonly KLineBar[]): PaneHeights {
     const { chart } = this
     const isLine = isTimeSharing(view.type)
     const codes = (!isLine && data.length && view.technicalIndicators?.slice(0, 4)) || []
@@ -184,7 +185,7 @@ export class KlineRenderer {
   private drawBars(
     view: ChartView,
     data: readonly KLineBar[],
-    partHeights: readonly number[],
+    partHeights: PaneHeights,
     start: number,
     rows: number,
   ): CrossPane[] {

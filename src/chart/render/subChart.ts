@@ -1,3 +1,4 @@
+import { at } from '../../core/at'
 import { $color } from '../../core/color'
 import { formatBigNumber, formatStockPrice } from '../../core/formatters'
 import {
@@ -68,7 +69,7 @@ export class SubChart implements CrossPane {
     lines.forEach(({ values, color, isShown }, line) => {
       if (line === asBars?.line) {
         const colorOf = (value: number, i: number) =>
-          asBars.isRise(value, bars[i]) ? $color.riseColor : $color.fallColor
+          asBars.isRise(value, at(bars, i)) ? $color.riseColor : $color.fallColor
         const data = isShown ? values.map((value, i) => ({ value, color: colorOf(value, i) })) : []
         initBar(chart, { layer: `bar_${code}`, data, scale })
       } else {

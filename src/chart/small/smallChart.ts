@@ -7,7 +7,7 @@ import { useNoticeStore } from '../../core/store/notice'
 import type { SeriesOptions } from '../../net/klineSeries'
 import { KlineService } from '../../net/klineService'
 import { isTimeSharing, type KlinePoint, type KlineSeries } from '../../net/klineTypes'
-import { feedOf, hasQuotes, type Feed } from '../../net/quoteFeeds'
+import { feedOf, type Feed } from '../../net/quoteFeeds'
 import { normalizeKLineList, type KLineBar } from '../model/klineBar'
 import { SmallChartView, type Drawing, type SmallChartLook } from './smallChartView'
 import { longPeriods, texts } from './texts'
@@ -42,7 +42,8 @@ export abstract class SmallChart {
   private endOffer?: () => void
 
   private readonly recolor = () => this.refreshChart()
-  private readonly resizeObserver = new ResizeObserver(([{ contentRect }]) => {
+  private readonly resizeObserver = new ResizeObserver(([entry]) => {
+    const { contentRect } = entry!
     this.size = { width: Math.floor(contentRect.width), height: Math.floor(contentRect.height) }
     this.refreshChart()
   })
@@ -127,7 +128,7 @@ export abstract class SmallChart {
 
   /** How the stock's quotes come. Without a feed there is only a reload now and then. */
   private get feed(): Feed | undefined {
-    const feed = hasQuotes(this.market) ? feedOf(this.market, !this.bmpIsDelay) : undefined
+    const feed = feedOf(this.market, !this.bmpIsDelay)
     return feed === 'onRequest' && this.market !== 'hk' ? undefined : feed
   }
 
@@ -138,7 +139,7 @@ export abstract class SmallChart {
     else notice.SET_BMP_HIDE(this.id)
   }
 
-  private take(series: KlineSeries | null) {
+  private take(series?: KlineSeries | null) {
     if (!series) return this.showMessage(this.market === 'usoption' ? texts.noOptionRight : texts.noRight)
     if (series.hasFailed) return this.showError()
     this.data = series

@@ -172,7 +172,7 @@ export class SmallChartView {
     return { data, pane, labels }
   }
 
-  private updateCrosshair({ bars, base, type }: Picture, panes: CrossPane[]) {
+  private updateCrosshair({ bars, base, type }: Picture, panes: readonly [CrossPane, ...CrossPane[]]) {
     this.crosshair.update({
       data: bars,
       panes,

@@ -26,7 +26,7 @@ export function useTradeMarks(props: KlineChartProps, bars: Readonly<Ref<ChartBa
 
   async function load({ type, list }: ChartBars) {
     const question = [props.stock, type, props.time].join()
-    const beginDate = dayOf(list[0].latestTime)
+    const beginDate = dayOf(list[0]!.latestTime)
     const isSame = question === asked
     if (isSame && beginDate >= since && Date.now() < retryAt) return
     asked = question

@@ -9,7 +9,7 @@ import { shortcutKeyCodes } from './shortcutKeyCodes'
 
 const key = (label: string, code: string, eventName: keyof ShortcutEvents): ShortcutAction => ({
   label,
-  val: shortcutKeyCodes[code],
+  val: shortcutKeyCodes[code]!,
   eventName,
 })
 const trade = (label: string, params: TradeShortcut): ShortcutAction => ({

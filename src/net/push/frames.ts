@@ -97,7 +97,7 @@ export interface Message {
   body: string
 }
 
-export const readCommand = (frame: Uint8Array) => (frame[4] << 8) | frame[5]
+export const readCommand = (frame: Uint8Array) => (frame[4]! << 8) | frame[5]!
 
 export function readMessage(frame: Uint8Array): Message {
   return { command: readCommand(frame), body: decoder.decode(frame.subarray(HEADER_LENGTH)) }

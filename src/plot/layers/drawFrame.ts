@@ -47,7 +47,9 @@ export function drawFrame(chart: ChartBase, { price, volume, splits, marks }: Fr
     if (!text) return []
     const anchor = i === 0 ? 'start' : i === marks.length - 1 ? 'end' : 'middle'
     const room = textWidth(text, LABEL_SIZE)
-    const [before, gap] = { start: [0, LABEL_GAP], middle: [room / 2, 0], end: [room, -LABEL_GAP] }[anchor]
+    const [before, gap] = (
+      { start: [0, LABEL_GAP], middle: [room / 2, 0], end: [room, -LABEL_GAP] } as const
+    )[anchor]
     // It makes way for the text before.
     const x = Math.round(Math.max(xOf(textPlace) + gap, taken + before))
     taken = x - before + room + 2 * LABEL_GAP

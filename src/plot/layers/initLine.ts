@@ -1,3 +1,4 @@
+import { at } from '../../core/at'
 import { CHART_GRID_COLOR } from '../scales/priceTicks'
 import type { ValueScale } from '../scales/valueScale'
 import type { ChartBase } from '../surface/chartBase'
@@ -29,10 +30,11 @@ export function initLine(chart: ChartBase, options: LineOptions) {
   let path = ''
   let firstX = 0
   for (let i = 0; i <= lastIndex; i++) {
-    if (!(path ? Number.isFinite(data[i]) : data[i])) continue
+    const value = at(data, i)
+    if (!(path ? Number.isFinite(value) : value)) continue
     const x = round(i === 0 ? bands.left : i === lastIndex ? right : bands.centre(i))
     if (!path) firstX = x
-    path += `${path ? 'L' : 'M'}${x} ${round(scale.y(data[i]))}`
+    path += `${path ? 'L' : 'M'}${x} ${round(scale.y(value))}`
   }
   setAttributes(line, {
     d: path,

@@ -1,3 +1,4 @@
+import { at } from '../../core/at'
 import { $color } from '../../core/color'
 import { minutesOf } from '../../core/dates'
 import type { Column } from '../scales/columns'
@@ -21,8 +22,9 @@ export interface TextPlace {
 export function drawTexts(group: SVGGElement, places: readonly TextPlace[]) {
   const texts = matchChildren(group, 'text', places.length)
   places.forEach(({ text, x, y, anchor, color, fontSize = FONT_SIZE }, i) => {
-    setText(texts[i], text)
-    setAttributes(texts[i], {
+    const element = at(texts, i)
+    setText(element, text)
+    setAttributes(element, {
       x,
       y,
       fill: color ?? $color.fontWhite2,
@@ -77,8 +79,8 @@ export function initScale(chart: ChartBase, { layer, data, scale, pane }: ScaleO
 }
 
 /** Where the middle of three clock times stands between the others. A break "a/b" takes no room. */
-function shareOfDay([first, middle, last]: readonly string[]): number {
-  const [from, to = from] = middle.split('/').map(minutesOf)
+function shareOfDay(first: string, middle: string, last: string): number {
+  const [from, to = from] = middle.split('/').map(minutesOf) as [number, number?]
   const start = minutesOf(first)
   return (from - start) / (minutesOf(last) - start - (to - from))
 }
@@ -93,8 +95,8 @@ function withoutOverlaps(places: readonly TextPlace[]): TextPlace[] {
   const last = spans.length - 1
   let free = -Infinity
   return places.filter((_, i) => {
-    const { start, end } = spans[i]
-    if (start < free || (i < last && end > spans[last].start)) return false
+    const { start, end } = at(spans, i)
+    if (start < free || (i < last && end > at(spans, last).start)) return false
     free = end
     return true
   })
@@ -116,10 +118,16 @@ export function initTimeScale(chart: ChartBase, { layer, labels, days, endsWithB
   const y = chart.height - 4
   const lastIndex = labels.length - 1
   const places = labels.map((text, i): TextPlace => {
-    if (days) return { text, x: Math.round(days[i].x + days[i].width / 2), y, anchor: 'middle' }
+    const day = days?.[i]
+    if (day) return { text, x: Math.round(day.x + day.width / 2), y, anchor: 'middle' }
     if (i === 0) return { text, x: left, y, anchor: 'start' }
     if (i === lastIndex) return { text, x: right, y, anchor: 'end' }
-    return { text, x: Math.round(left + shareOfDay(labels) * width), y, anchor: 'middle' }
+    return {
+      text,
+      x: Math.round(left + shareOfDay(labels[0]!, text, labels[lastIndex]!) * width),
+      y,
+      anchor: 'middle',
+    }
   })
   drawTexts(chart.layer(layer), withoutOverlaps(places))
 }

@@ -1,3 +1,4 @@
+import { at } from '../../core/at'
 import type { ChartBase } from '../surface/chartBase'
 import { setText, textWidth } from '../surface/svg'
 import { FONT_SIZE } from './initScale'
@@ -26,7 +27,7 @@ export function initText(chart: ChartBase, layer: string, items: readonly Legend
   while (row.childElementCount < items.length) row.append(document.createElement('span'))
   items.forEach(({ color }, i) => {
     const span = row.children[i] as HTMLElement
-    setText(span, texts[i])
+    setText(span, at(texts, i))
     span.style.color = color
   })
 }

@@ -1,3 +1,4 @@
+import { at } from '../../core/at'
 import type { BandScale } from './bandScale'
 
 /** A part of the plot's width. */
@@ -25,12 +26,13 @@ export function dayColumns(
   plot: { left: number; right: number },
   minutes: number,
 ): Column[] {
-  const firsts = data.flatMap((bar, i) => (i && dayOf(bar) === dayOf(data[i - 1]) ? [] : [i]))
+  const firsts = data.flatMap((bar, i) => (i && dayOf(bar) === dayOf(at(data, i - 1)) ? [] : [i]))
   return firsts.map((first, i) => {
     const x = first ? start(first) : plot.left
+    const next = firsts[i + 1]
     const end =
-      i + 1 < firsts.length
-        ? start(firsts[i + 1])
+      next !== undefined
+        ? start(next)
         : Math.min(plot.right, Math.max(start(data.length), x + minutes * step))
     return { x, width: end - x }
   })

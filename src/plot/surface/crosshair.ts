@@ -178,7 +178,9 @@ export class Crosshair<Bar> {
     const { chart, options } = this
     if (!options) return this.hide()
     const { panes, data, staysInside } = options
-    const y = staysInside ? Math.max(panes[0].start, Math.min(panes.at(-1)!.end - 1, pointerY)) : pointerY
+    const [first, last] = [panes[0], panes.at(-1)]
+    const y =
+      staysInside && first && last ? Math.max(first.start, Math.min(last.end - 1, pointerY)) : pointerY
     const pane = panes.find(({ start, end }) => y >= start && y <= end)
     const bands = chart.bands()
     const index = bands.index(x)
@@ -205,7 +207,7 @@ export class Crosshair<Bar> {
     place(this.down, { top: options.top, height: bottom - options.top })
     const marked = options.point?.(bar) ?? NaN
     this.dot.hidden = Number.isNaN(marked)
-    if (!this.dot.hidden) move(this.dot, x - 2, Math.round(options.panes[0].scale.y(marked)) - 2)
+    if (!this.dot.hidden) move(this.dot, x - 2, Math.round(options.panes[0]!.scale.y(marked)) - 2)
 
     const value = pane.scale.value(y)
     const time = options.label(bar)

@@ -1,3 +1,5 @@
+import { at } from '../../core/at'
+
 type Attributes = Record<string, string | number | null | undefined>
 type Tag = keyof SVGElementTagNameMap
 
@@ -37,7 +39,7 @@ export function fillShapes(group: Element, shapes: readonly { d: string; fill: s
   const paths = new Map<string, string>()
   for (const { d, fill } of shapes) paths.set(fill, (paths.get(fill) ?? '') + d)
   const elements = matchChildren(group, 'path', paths.size)
-  ;[...paths].forEach(([fill, d], i) => setAttributes(elements[i], { d, fill }))
+  ;[...paths].forEach(([fill, d], i) => setAttributes(at(elements, i), { d, fill }))
 }
 
 /** The middle of a pixel, on which a line is crisp. That of a line at the `end` is inside too. */

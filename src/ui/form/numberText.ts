@@ -4,7 +4,7 @@ export type NumberKind = 'int' | 'float' | 'float3' | 'float4'
 /** Leaves of a text what a field of that kind takes. */
 export function keepNumber(text: string, kind: NumberKind): string {
   if (kind === 'int') return text.replace(/\D/g, '')
-  const [whole, ...rest] = text
+  const [whole = '', ...rest] = text
     .replace(/^\./, '')
     .replace(/[^\d.]/g, '')
     .split('.')

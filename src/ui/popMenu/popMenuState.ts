@@ -44,20 +44,21 @@ export function createPopMenu(list: PopMenuItem[]) {
 
     choose(position: number) {
       current.value = position
-      if (!list[position].children) answer(list[position].callback)
+      const item = list[position]
+      if (!item?.children) answer(item?.callback)
     },
 
     chooseEntry(position: number) {
-      const { type, callback } = list[current.value].children![position]
-      if (type !== 'multi') return answer(callback)
+      const entry = list[current.value]?.children?.[position]
       const ticked = ticks[current.value]
+      if (entry?.type !== 'multi' || !ticked) return answer(entry?.callback)
       const index = ticked.indexOf(position)
       if (index < 0) ticked.push(position)
       else ticked.splice(index, 1)
     },
 
     close() {
-      answer(ticks[current.value]?.length ? list[current.value].callback : undefined)
+      answer(ticks[current.value]?.length ? list[current.value]?.callback : undefined)
     },
   }
 }

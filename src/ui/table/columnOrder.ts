@@ -1,3 +1,4 @@
+import { at } from '../../core/at'
 import { nameOf } from './column'
 
 /** The list with the item at `from` moved to `to`. */
@@ -18,7 +19,7 @@ export function moveGroup<T>(
   for (const item of list)
     if (groups.length && isAttached(item)) groups.at(-1)!.push(item)
     else groups.push([item])
-  const groupAt = (index: number) => groups.findIndex((group) => group.includes(list[index]))
+  const groupAt = (index: number) => groups.findIndex((group) => group.includes(at(list, index)))
   return moveItem(groups, groupAt(from), groupAt(to)).flat()
 }
 

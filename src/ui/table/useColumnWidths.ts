@@ -26,13 +26,13 @@ export function useColumnWidths(columns: MaybeRefOrGetter<readonly Column[]>, st
   return {
     widths,
     setWidth: (index: number, width: number) =>
-      void chosen.set(names.value[index], Math.max(MIN_WIDTH, Math.round(width))),
+      void chosen.set(names.value[index]!, Math.max(MIN_WIDTH, Math.round(width))),
     save,
   }
 }
 
 const read = (storageKey: string, names: string[]) =>
-  (storage.getItem(storageKey) ?? '')
-    .split('|')
-    .map((text, index) => [names[index], parseInt(text)] as const)
-    .filter(([name, width]) => name !== undefined && width >= MIN_WIDTH)
+  (storage.getItem(storageKey) ?? '').split('|').flatMap((text, index) => {
+    const [name, width] = [names[index], parseInt(text)]
+    return name !== undefined && width >= MIN_WIDTH ? [[name, width] as const] : []
+  })

@@ -96,7 +96,8 @@ export function useSelection<Row>(
       Home: 0,
       End: last,
     }
-    return key in places ? Math.max(0, Math.min(places[key], last)) : undefined
+    const wanted = places[key]
+    return wanted === undefined ? undefined : Math.max(0, Math.min(wanted, last))
   }
 
   useKeys((event) => {
