@@ -7,20 +7,17 @@ interface Services {
   messages: Map<string, string>
 }
 
-/** Each worker has practice services of its own. */
-export const test = base.extend<{ login: LoginWindow }, { services: Services }>({
-  services: [
-    // eslint-disable-next-line no-empty-pattern -- Playwright reads what a fixture needs from this pattern.
-    async ({}, use) => {
-      const { createPractice } = await import(`${process.cwd()}/dist/practice/server.js`)
-      const messages = new Map<string, string>()
-      const deliver = (to: string, message: string) => void messages.set(to, message)
-      const services = await createPractice({ port: 0, deliver })
-      await use({ port: services.port, messages })
-      await services.close()
-    },
-    { scope: 'worker' },
-  ],
+/** Each journey has practice services of its own: nobody else has traded there, or set a fault. */
+export const test = base.extend<{ login: LoginWindow; services: Services }>({
+  // eslint-disable-next-line no-empty-pattern -- Playwright reads what a fixture needs from this pattern.
+  services: async ({}, use) => {
+    const { createPractice } = await import(`${process.cwd()}/dist/practice/server.js`)
+    const messages = new Map<string, string>()
+    const deliver = (to: string, message: string) => void messages.set(to, message)
+    const services = await createPractice({ port: 0, deliver })
+    await use({ port: services.port, messages })
+    await services.close()
+  },
   baseURL: ({ services }, use) => use(`http://pc-valtish.localhost:${services.port}/`),
   login: async ({ page, context }, use) => {
     // All tests are one device: real-time quotes go to one at a time.

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import { expect, test } from './client'
 
-const USER = { account: '800024', password: 'practice1' } // trades nowhere else among the tests
+const USER = { account: '800024', password: 'practice1' }
 
 const [BUY, SELL] = ['F8', 'F9']
 const keys = [

@@ -36,7 +36,7 @@ const otherDevice = (port: number, account: string) => {
 }
 
 test('what the user does to an order reaches the one that he sees', async ({ login, page, services }) => {
-  const account = '800003' // trades nowhere else among the tests
+  const account = '800003'
   const { place, send } = otherDevice(services.port, account)
   await keepSettings(page, { shortcutKeyList })
   await login.logIn({ account, password: 'practice1' })
@@ -97,7 +97,7 @@ test('the key for cancelling means the order that was clicked last, on a slow li
   page,
   services,
 }) => {
-  const account = '800024' // trades nowhere else among the tests
+  const account = '800024'
   const { place, send } = otherDevice(services.port, account)
   await page.setViewportSize({ width: 1500, height: 1000 })
   await keepSettings(page, { shortcutKeyList, settings_trade: { cancelOrderConfirm: false } })

@@ -10,7 +10,7 @@ const random = seededRandom(seed)
 const below = (end: number) => Math.floor(random() * end)
 const oneOf = <T>(list: readonly T[]): T => list[below(list.length)]
 
-const USER = { account: '800023', password: 'practice1' } // trades nowhere else among the tests
+const USER = { account: '800023', password: 'practice1' }
 
 const hotKeys: Record<string, HotKey & { params: object }> = {
   F1: { side: 'B', params: { action: 'submit', type: 'buy' } },

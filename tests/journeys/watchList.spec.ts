@@ -7,7 +7,7 @@ const row = (page: Page, symbol: string) =>
   rows(page).filter({ has: page.getByRole('gridcell', { name: new RegExp(`^${symbol}( |$)`) }) })
 
 test('the watch list is the same in every window, and after a restart', async ({ login, page, context }) => {
-  await login.logIn({ account: '800021', password: 'practice1' }) // whose list no other journey changes
+  await login.logIn({ account: '800021', password: 'practice1' })
   await expect(rows(page)).toHaveCount(7)
   const other = await context.newPage()
   await other.goto(page.url())
