@@ -5,6 +5,10 @@ import './strip.css'
 export const vStrip: Directive<HTMLElement> = {
   created(element) {
     element.dataset.strip = ''
-    element.addEventListener('wheel', ({ deltaY }) => void (element.scrollLeft += deltaY), { passive: true })
+    element.addEventListener('wheel', (event) => {
+      const before = element.scrollLeft
+      element.scrollLeft += event.deltaY
+      if (element.scrollLeft !== before) event.preventDefault() // the page around stays
+    })
   },
 }

@@ -4,6 +4,7 @@ import type { QuoteRow } from '../../net/quoteRow'
 import { daysToExpiry, modelOf, premiumOf } from './optionValue'
 
 const aQuote: Partial<QuoteRow> = {
+  symbol: 'A270115C110050',
   priceBase: 2,
   strikePrice: scaled(11_005),
   latestPrice: scaled(120),
@@ -28,7 +29,9 @@ it('asks for the value of an option in the units of the service, without a round
     to_expire_days: 11,
     american_style: true,
   })
-  expect(modelOf({ ...aQuote, callPutFlag: 2 }, { date: '' })).not.toHaveProperty('to_expire_days')
+  expect(modelOf(aQuote, { ...form, date: '' })).not.toHaveProperty('to_expire_days')
+  expect(modelOf(aQuote, { ...form, spot_price: null })).toBeUndefined()
+  expect(modelOf(aQuote, { ...form, date: '2027-01-16' })).toBeUndefined()
   expect(daysToExpiry(aQuote, '2027-01-15')).toBe(0)
 })
 

@@ -28,12 +28,17 @@ export const daysToExpiry = (quote: Quote, date: string) =>
 const SCALE = 10_000
 const CALL = 1
 
-export function modelOf(quote: Quote, form: OptionForm): OptionModel {
+/**
+ * None as long as a value is missing that no option is without, nor for a day on which the option is no more: its
+ * figures would be invented.
+ */
+export function modelOf(quote: Quote, form: OptionForm): OptionModel | undefined {
   const days = daysToExpiry(quote, form.date)
+  if (!quote.symbol || !form.spot_price || !form.implied_volatility || (days ?? 0) < 0) return undefined
   return {
     strike_price: new Decimal(moneyOf(quote.strikePrice, quote.priceBase) || 0).times(SCALE).toNumber(),
-    spot_price: new Decimal(form.spot_price ?? 0).times(SCALE).toNumber(),
-    implied_volatility: form.implied_volatility ?? 0,
+    spot_price: new Decimal(form.spot_price).times(SCALE).toNumber(),
+    implied_volatility: form.implied_volatility,
     risk_free_interest_rate: form.risk_free_interest_rate ?? 0,
     call_flag: quote.callPutFlag === CALL,
     american_style: true,
