@@ -30,4 +30,6 @@ it.each([
 
 it('a panel that nobody has placed ends with the area, but not before its least size', () => {
   expect(fitInto(box, { width: 250, height: 100 }, limits)).toEqual({ ...box, width: 150, height: 100 })
+  const below = { ...box, y: 250 }
+  expect(fitInto(box, { width: 800, height: 240 }, limits, [box, below])).toEqual({ ...box, height: 157 })
 })

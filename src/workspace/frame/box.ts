@@ -35,12 +35,18 @@ export function keepInReach(box: Box, area: Size): Box {
   }
 }
 
-/** A box that nobody has placed yet ends with the area, as far as that leaves enough of it. */
-export function fitInto(box: Box, area: Size, { min }: SizeLimits): Box {
+/**
+ * A box that nobody has placed yet ends with the area, as far as that leaves enough of it, and above the heads of
+ * `others` that belong below it: they stay in reach there.
+ */
+export function fitInto(box: Box, area: Size, { min }: SizeLimits, others: Box[] = []): Box {
+  const isBelow = ({ x, y, width }: Box) =>
+    y >= box.y + box.height && x < box.x + box.width && x + width > box.x
+  const bottom = area.height - (others.some(isBelow) ? HEAD_HEIGHT : 0)
   return {
     ...box,
     width: Math.max(min.width, Math.min(box.width, area.width - box.x)),
-    height: Math.max(min.height, Math.min(box.height, area.height - box.y)),
+    height: Math.max(min.height, Math.min(box.height, bottom - box.y)),
   }
 }
 
