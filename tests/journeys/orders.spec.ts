@@ -141,8 +141,8 @@ test('the key for cancelling means the order that was clicked last, on a slow li
   await rowOf(today, 82).getByText('00700').click()
   await send({ orderId: ids.get(82), cancel: true })
   await expect(rowOf(today, 84)).toHaveAttribute('aria-selected', 'true')
-  await holdKey()
-  await expect(page.getByText('請先點擊要操作的訂單')).toBeVisible()
+  // The toast may be gone before the key is up.
+  await Promise.all([expect(page.getByText('請先點擊要操作的訂單')).toBeVisible(), holdKey()])
 
   await rowOf(today, 81).getByText('00700').click()
   await holdKey()
