@@ -55,7 +55,7 @@ export const PUSH = '/ws'
 
 /** Lets a request run into its fault. Without one it goes on. */
 export async function meetFault(faults: Faults, request: FastifyRequest, reply: FastifyReply) {
-  const path = request.url.split('?')[0]
+  const [path = ''] = request.url.split('?')
   const fault = path.startsWith('/practice/') ? undefined : faults.meet(path)
   if (!fault) return
   if (fault.kind === 'stall') await wait(fault.ms ?? 60_000, undefined, { ref: false })

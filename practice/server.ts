@@ -69,7 +69,7 @@ export async function createPractice({ port, deliver = printMessage }: { port: n
 
   for (const service of services)
     for (const [call, answer] of Object.entries(service)) {
-      const [method, url] = call.split(' ')
+      const [method = '', url = ''] = call.split(' ')
       server.route({ method, url, handler: (request, reply) => respond(request, reply, answer) })
     }
   server.register(webPages(broker))
@@ -92,7 +92,7 @@ export async function createPractice({ port, deliver = printMessage }: { port: n
     port: portOf(server),
     buildSettings: buildSettings(portOf(server)),
     broker,
-    standardUser: howToLogIn(practiceUsers[0]),
+    standardUser: howToLogIn(practiceUsers[0]!),
     close() {
       clearInterval(beat)
       push.close()

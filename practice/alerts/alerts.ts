@@ -49,8 +49,8 @@ export function createAlerts(market: PracticeMarket, broker: Broker) {
     const span: Span = { security, from: Math.min(alert.seen, now), to: now }
     alert.seen = now
     const { ntfType, ntfValue = 0, formShowType } = rule
-    const reaches = (some: Span) => ntfType !== undefined && figures[ntfType](some, ntfValue)
-    const comes = formShowType === undefined ? reaches(span) : events[formShowType](span)
+    const reaches = (some: Span) => ntfType !== undefined && !!figures[ntfType]?.(some, ntfValue)
+    const comes = formShowType === undefined ? reaches(span) : !!events[formShowType]?.(span)
     alert.isThere = comes && reaches({ ...span, from: now })
 
     if (!comes || rule.notifyType === AlertFrequency.once) return comes

@@ -20,6 +20,7 @@ function breakout(minutes: Minutes): Direction | undefined {
 /** One minute takes back all of the minute before, and more. */
 function engulfing(minutes: Minutes): Direction | undefined {
   const [before, last] = minutes.slice(-2)
+  if (!before || !last) return undefined
   const [was, is] = [before.close - before.open, last.close - last.open]
   if (was < 0 && is > 0 && last.close > before.open) return 'up'
   return was > 0 && is < 0 && last.close < before.open ? 'down' : undefined

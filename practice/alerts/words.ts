@@ -42,7 +42,7 @@ const now: Text = ['最新价', '最新價', 'Latest price']
 /** The message of an alert, in three languages. */
 export function tellAlert(security: Security, time: number, code: number, value?: number) {
   const { market, symbol, name, priceBase } = security
-  const { text, write } = words[code]
+  const { text, write } = words[code]!
   const latest = price(readQuote(security, time).price / 10 ** priceBase)
   const inLanguage = (language: 0 | 1 | 2) => {
     const end = language === 2 ? '.' : '。'

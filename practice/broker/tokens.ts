@@ -9,8 +9,8 @@ export function makeToken(claims: object): string {
 
 /** Nothing for a token that was not made here. */
 export function readToken<Claims>(token: unknown): Claims | undefined {
-  const [content, signature] = String(token ?? '').split('.')
-  const given = Buffer.from(signature ?? '', 'base64url')
+  const [content = '', signature = ''] = String(token ?? '').split('.')
+  const given = Buffer.from(signature, 'base64url')
   const expected = signatureOf(content)
   if (given.length !== expected.length || !timingSafeEqual(given, expected)) return undefined
   return JSON.parse(Buffer.from(content, 'base64url').toString())

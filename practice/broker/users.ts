@@ -134,7 +134,7 @@ export const practiceUsers: User[] = [
 ]
 
 export const howToLogIn = ({ clients: [client] }: User) =>
-  `account ${client.clientId} and password ${client.password}`
+  `account ${client!.clientId} and password ${client!.password}`
 
 function user(phoneNumber: string, nickname: string, shows: string, part: Partial<User> = {}): User {
   const { userType = 0 } = part

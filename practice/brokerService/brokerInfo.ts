@@ -84,7 +84,7 @@ export const brokerInfo = (broker: Broker, market: PracticeMarket, store: Object
 function appNameOf({ headers }: Call): string {
   const found = Object.entries(editions).find(([, { appType }]) => appType === Number(headers['x-type']))
   const edition = found?.[0] ?? 'practice'
-  return `${edition[0].toUpperCase()}${edition.slice(1)} Trader`
+  return `${edition.charAt(0).toUpperCase()}${edition.slice(1)} Trader`
 }
 
 /** One that opens a text, and one that opens a page. */

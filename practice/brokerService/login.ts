@@ -21,8 +21,9 @@ export const login = (broker: Broker): Service => ({
     const found = broker.users.filter(
       (user) => user.areaCode === call.params.areaCode && user.phoneNumber === phoneNumber,
     )
+    const [first] = found
     return {
-      brokerId: found.length ? (found[0].appType ?? Number(call.headers['x-type'])) : 0,
+      brokerId: first ? (first.appType ?? Number(call.headers['x-type'])) : 0,
       list: found.map(({ userType, knownDevices }) => ({
         userType,
         isNewDevice: knownDevices?.has(deviceOf(call)) === false,

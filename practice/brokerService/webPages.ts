@@ -13,7 +13,7 @@ export const webPages = (broker: Broker) => async (server: FastifyInstance) => {
     '/hqzx/redirect/token-key.html',
     { constraints: { host: HOST } },
     (request, reply) => {
-      const { tokenKey, zvUserToken, targetUrl } = request.query
+      const { tokenKey = '', zvUserToken, targetUrl = '' } = request.query
       const target = URL.canParse(targetUrl) ? new URL(targetUrl) : undefined
       if (!target || !/^https?:$/.test(target.protocol) || !HOST.test(target.host))
         return reply.code(400).send('targetUrl is no page of this broker.')
@@ -52,7 +52,7 @@ function page(request: FastifyRequest, session?: Session): string {
   const t = (text: Text) => textIn(text, languageOfPage(request))
 
   const asked = ['appType', 'langType', 'platform', 'fundAccount'].map((name) => [name, param(name)])
-  const rows = [
+  const rows: [string, string][] = [
     [
       t(texts.user),
       session ? `${session.user.nickname} (${session.client?.clientId ?? '--'})` : t(texts.nobody),

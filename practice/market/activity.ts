@@ -47,7 +47,7 @@ function usualVolume(security: Security, day: Day): number {
 }
 
 /** Money that buyers and sellers have moved, by the size of their orders. */
-interface Flow {
+export interface Flow {
   in: [large: number, medium: number, small: number]
   out: [large: number, medium: number, small: number]
 }
@@ -56,8 +56,8 @@ interface Flow {
 export function readFlow({ fate, lot }: Security, { boughtAmount, soldAmount }: Sum): Flow {
   const split = (amount: number, luck: number): Flow['in'] => {
     const money = amount * lot
-    const parts = [Math.round(money * (0.25 + 0.3 * luck)), Math.round(money * 0.3)]
-    return [parts[0], parts[1], money - parts[0] - parts[1]]
+    const [large, medium] = [Math.round(money * (0.25 + 0.3 * luck)), Math.round(money * 0.3)]
+    return [large, medium, money - large - medium]
   }
   return { in: split(boughtAmount, chance(fate, 40)), out: split(soldAmount, chance(fate, 41)) }
 }

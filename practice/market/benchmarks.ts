@@ -143,11 +143,10 @@ const trusts = (): Security[] =>
 
 /** They move five times as much as an index in a day, up or down with it. */
 const leverageCertificates = (): Security[] =>
-  indexRows.slice(0, 6).flatMap(([, [simplified, traditional, english]], i) =>
+  indexRows.slice(0, 6).flatMap(([, index], i) =>
     [1, -1].map((sign) => {
-      const words = sign > 0 ? ['5倍做多', '5倍做多', '5X Long'] : ['5倍做空', '5倍做空', '5X Short']
-      const name: Text = [simplified + words[0], traditional + words[1], `${english} ${words[2]}`]
-      return createFund(`sgD${sign > 0 ? 'L' : 'S'}${10 + i}`, name, 1.2, {
+      const words: Text = sign > 0 ? ['5倍做多', '5倍做多', '5X Long'] : ['5倍做空', '5倍做空', '5X Short']
+      return createFund(`sgD${sign > 0 ? 'L' : 'S'}${10 + i}`, joinNames(index, words), 1.2, {
         type3: 50502,
         swing: 0.035,
         follows: 0.95 * sign,

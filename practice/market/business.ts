@@ -13,7 +13,9 @@ export interface Part {
   share: number
 }
 
-const regions: Record<string, Text[]> = {
+type Names = readonly [Text, Text, Text]
+
+const regions: Record<string, Names> = {
   hk: [
     ['中国内地', '中國內地', 'Mainland China'],
     ['香港', '香港', 'Hong Kong'],
@@ -30,17 +32,21 @@ const regions: Record<string, Text[]> = {
     ['其他', '其他', 'Other'],
   ],
 }
-const mainlandRegions: Text[] = [
+const mainlandRegions: Names = [
   ['华东', '華東', 'East China'],
   ['华南', '華南', 'South China'],
   ['海外', '海外', 'Overseas'],
 ]
 
 /** Divides all in as many parts as there are names, the largest first. */
-function divide(names: Text[], seed: number): Part[] {
+function divide([one, two, three]: Names, seed: number): [Part, Part, Part] {
   const first = 0.5 + 0.3 * chance(seed, 1)
   const second = (1 - first) * (0.5 + 0.4 * chance(seed, 2))
-  return [first, second, 1 - first - second].map((share, place) => ({ name: names[place], share }))
+  return [
+    { name: one, share: first },
+    { name: two, share: second },
+    { name: three, share: 1 - first - second },
+  ]
 }
 
 export function businessOf({ market, fate, seed }: Security, industry: Text) {

@@ -20,8 +20,9 @@ export const chance = (seed: number, which: number) => throwDice(seed, which) / 
 export const pickIndex = (seed: number, which: number, count: number) =>
   Math.floor(chance(seed, which) * count)
 
+/** One of a list that is not empty. */
 export const pick = <T>(list: readonly T[], seed: number, which: number) =>
-  list[pickIndex(seed, which, list.length)]
+  list[pickIndex(seed, which, list.length)]!
 
 /** Around 0 with a deviation of 1, as a bell curve, and never beyond 3.5. */
 export function bell(seed: number, which: number): number {

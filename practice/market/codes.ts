@@ -17,12 +17,10 @@ export const familiarCodes = {
   sg: 'D05 O39 U11 Z74 C6L S68 Y92 F34 BN4 C38U'.split(' '),
 }
 
+type Range = [from: number, to: number]
+
 /** So many codes, the given ones first, the others from all over the ranges that the exchange uses. */
-export function numberCodes(
-  count: number,
-  familiar: string[],
-  ...ranges: [from: number, to: number][]
-): string[] {
+export function numberCodes(count: number, familiar: string[], ...ranges: [Range, ...Range[]]): string[] {
   const digits = ranges[0][1] < 100_000 && familiar[0]?.length !== 6 ? 5 : 6
   const all = ranges
     .flatMap(([from, to]) => Array.from({ length: to - from }, (_, i) => from + i))

@@ -137,7 +137,7 @@ export function compareContract(security: Security, price: number, underlyingPri
   const { underlying, ratio, expiry, volatility } = contract
   const own = price / 10 ** security.priceBase
   const inMoney = (one: number) => one / 10 ** underlying.priceBase
-  const [other, strike] = [underlyingPrice, contract.strike].map(inMoney)
+  const [other, strike] = [inMoney(underlyingPrice), inMoney(contract.strike)]
   const callPrice = contract.callPrice && inMoney(contract.callPrice)
   const sign = gainsWithRise(contract) ? 1 : -1
   const { delta, ...sensitivities } = valueContract(contract, underlyingPrice, day)

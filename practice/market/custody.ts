@@ -32,7 +32,7 @@ export function brokerHoldings(security: Security, day: Day): { code: string; sh
   const sum = weights.reduce((total, weight) => total + weight, 0)
   return hkBrokers.map(({ settlement }, broker) => ({
     code: settlement,
-    shares: Math.round((all * weights[broker]) / sum),
+    shares: Math.round((all * weights[broker]!) / sum),
   }))
 }
 

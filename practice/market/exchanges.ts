@@ -32,8 +32,12 @@ export interface Stretch extends Hours {
 /** A weekday as a number: Friday and the next Monday follow each other. */
 export type Day = number
 
+/** Every day has one at least. */
+type Stretches = [Stretch, ...Stretch[]]
+type HoursOfDay = readonly [Hours, ...Hours[]]
+
 export interface Exchange {
-  stretches(day: Day): Stretch[]
+  stretches(day: Day): Stretches
   /** The day whose trading counts at a moment: that of the last opening. */
   dayAt(time: number, session?: Session): Day
   /** The stretch that is under way. Nothing in a pause, at night and at weekends. */
@@ -52,12 +56,12 @@ const hours = (from: string, to: string, session: Session = 'regular', segment =
   to: at(to),
 })
 
-const usDay = [
+const usDay: HoursOfDay = [
   hours('04:00', '09:30', 'pre', 4),
   hours('09:30', '16:00'),
   hours('16:00', '20:00', 'after', 5),
 ]
-const usHalfDay = [
+const usHalfDay: HoursOfDay = [
   hours('04:00', '09:30', 'pre', 4),
   hours('09:30', '13:00'),
   hours('13:00', '17:00', 'after', 6),
@@ -83,9 +87,9 @@ function isUsHalfDay(date: Date): boolean {
   return (month === 12 && day === 24) || (month === 11 && date.getUTCDay() === 5 && day >= 23 && day <= 29)
 }
 
-function createExchange(zone: string, hoursOn: (date: Date) => Hours[]): Exchange {
+function createExchange(zone: string, hoursOn: (date: Date) => HoursOfDay): Exchange {
   const offsetAt = createZone(zone)
-  const days = new Map<Day, Stretch[]>()
+  const days = new Map<Day, Stretches>()
 
   /** The instant at which clocks there show a minute of a day. */
   function instant(day: Day, minute: number): number {
@@ -93,24 +97,28 @@ function createExchange(zone: string, hoursOn: (date: Date) => Hours[]): Exchang
     return local - offsetAt(local - offsetAt(local))
   }
 
-  function stretches(day: Day): Stretch[] {
+  function stretches(day: Day): Stretches {
     const known = days.get(day)
     if (known) return known
 
     const today = hoursOn(dateOf(day))
     const nextOpening = instant(day + 1, hoursOn(dateOf(day + 1))[0].from)
     const list = today.map((one, i): Stretch => {
-      let last = i
-      while (today[last + 1]?.from === today[last].to) last++
-      const pauseFrom = instant(day, today[last].to)
-      const pauseTo = last + 1 < today.length ? instant(day, today[last + 1].from) : nextOpening
+      let last = one
+      let next = today[i + 1]
+      for (let k = i + 2; next?.from === last.to; k++) {
+        last = next
+        next = today[k]
+      }
+      const pauseFrom = instant(day, last.to)
+      const pauseTo = next ? instant(day, next.from) : nextOpening
       return {
         ...one,
         opens: instant(day, one.from),
         closes: instant(day, one.to),
         pause: { from: pauseFrom, to: one.session === 'regular' ? pauseTo : pauseFrom },
       }
-    })
+    }) as Stretches
     days.set(day, list)
     return list
   }

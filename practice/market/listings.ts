@@ -1,4 +1,5 @@
 /** All that is listed, in the sizes of the real markets and under codes as the exchanges form them. */
+import { at } from '../../src/core/at'
 import type { Text } from '../../src/core/texts'
 import { createBenchmarks, SINGAPORE_INDUSTRIES } from './benchmarks'
 import { chance, throwDice } from './chance'
@@ -22,7 +23,7 @@ export function createListings(today: Day): Listings {
   function list(market: StockMarket, venue: Venue, codes: string[], companies: Identity[], largest = 0) {
     return codes.map((code, place) => {
       const rank = largest + ((1 - largest) * place) / codes.length
-      const stock = createStock(market, code, venue, { ...companies[place], rank })
+      const stock = createStock(market, code, venue, { ...companies[place]!, rank })
       listings.set(stock.id, stock)
       return stock
     })
@@ -59,15 +60,15 @@ export function createListings(today: Day): Listings {
   // Some of Hong Kong's large companies are listed elsewhere too: as A shares or by receipts in the US.
   for (let i = 0; i < 60; i++)
     for (const [share, original] of [
-      [sh[i], hk[3 * i + 1]],
-      [sz[i], hk[3 * i + 2]],
-    ]) {
+      [at(sh, i), at(hk, 3 * i + 1)],
+      [at(sz, i), at(hk, 3 * i + 2)],
+    ] as const) {
       goWith(share, original, 0.092 * (1 + chance(share.seed, 20)))
       share.twin = original
       original.twin = share
     }
   for (let i = 0; i < 40; i++) {
-    const [receipt, original] = [inUs[100 + i], hk[3 * i]]
+    const [receipt, original] = [at(inUs, 100 + i), at(hk, 3 * i)]
     const shares = [1, 2, 5, 10, 20, 50, 100].find((shares) => shares * original.price > 80_000) ?? 200
     goWith(receipt, original, (shares / 7.8 / 1000) * 10 ** receipt.priceBase)
     Object.assign(receipt, { follows: original.follows, type3: RECEIPT })
@@ -101,7 +102,7 @@ function inventCompanies(nameOf: (which: number) => Text, count: number, industr
   const companies = new Map<string, Identity>()
   for (let which = 0; companies.size < count; which++) {
     const industry = throwDice(seed, which) % industryCount
-    const name = joinNames(nameOf(which), industries[industry].word)
+    const name = joinNames(nameOf(which), industries[industry]!.word)
     companies.set(name[2]!, { name, sector: industrySymbol(industry) })
   }
   return [...companies.values()]

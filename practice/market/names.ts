@@ -1,3 +1,4 @@
+import { at } from '../../src/core/at'
 import type { Text } from '../../src/core/texts'
 import { throwDice } from './chance'
 
@@ -36,8 +37,8 @@ const lastSyllables = read(
 /** Distinct names by number, in an order that looks like none. */
 export function chineseName(which: number): Text {
   const number = scatter(which, firstCharacters.length * secondCharacters.length)
-  const first = firstCharacters[number % firstCharacters.length]
-  const second = secondCharacters[Math.floor(number / firstCharacters.length)]
+  const first = at(firstCharacters, number % firstCharacters.length)
+  const second = at(secondCharacters, Math.floor(number / firstCharacters.length))
   return [first[0] + second[0], first[1] + second[1], first[2] + second[2].toLowerCase()]
 }
 
@@ -45,11 +46,12 @@ export function foreignName(which: number): Text {
   const [a, b, c] = [firstSyllables, middleSyllables, lastSyllables]
   const number = scatter(which, a.length * b.length * c.length)
   const parts = [
-    a[number % a.length],
-    b[Math.floor(number / a.length) % b.length],
-    c[Math.floor(number / a.length / b.length)],
+    at(a, number % a.length),
+    at(b, Math.floor(number / a.length) % b.length),
+    at(c, Math.floor(number / a.length / b.length)),
   ]
-  return [0, 1, 2].map((language) => parts.map((part) => part[language]).join('')) as unknown as Text
+  const inLanguage = (language: 0 | 1 | 2) => parts.map((part) => part[language]).join('')
+  return [inLanguage(0), inLanguage(1), inLanguage(2)]
 }
 
 /** A number below `count` for each, none twice before all have come. */

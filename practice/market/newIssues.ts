@@ -40,7 +40,7 @@ export function createNewIssues(companies: Omit<Company, 'rank'>[]) {
     const count = Math.max(0, today + OPENS - RECENT)
     while (issues.length < count) {
       const which = issues.length
-      issues.push(createIssue(RECENT + 1 + which, companies[which % companies.length]))
+      issues.push(createIssue(RECENT + 1 + which, companies[which % companies.length]!))
     }
     return issues.slice(0, count)
   }

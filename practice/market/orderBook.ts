@@ -67,7 +67,7 @@ export function readBrokerQueue({ seed, ladder }: Security, offers: Offer[]): st
     const own = throwDice(seed, ladder.indexOf(price))
     return Array.from(
       { length: Math.min(orders, 8) },
-      (_, place) => brokerNumbers[throwDice(own, place) % brokerNumbers.length],
+      (_, place) => brokerNumbers[throwDice(own, place) % brokerNumbers.length]!,
     )
   })
 }

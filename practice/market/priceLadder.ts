@@ -1,3 +1,5 @@
+import { at } from '../../src/core/at'
+
 /** From `from` to below `to` prices move by `value`. */
 interface Rung {
   from: number
@@ -24,24 +26,24 @@ function createLadder(rungs: Rung[]): PriceLadder {
   const firstIndex = [0]
   for (const { from, to, value } of rungs) firstIndex.push(firstIndex.at(-1)! + (to - from) / value)
 
-  const steps = rungs.map(({ from, value }, i) => ({ from: from - firstIndex[i] * value, value }))
+  const steps = rungs.map(({ from, value }, i) => ({ from: from - at(firstIndex, i) * value, value }))
 
   return {
     rungs,
     indexOf(price) {
       let i = 0
-      while (i < rungs.length - 1 && price >= rungs[i].to) i++
-      return Math.max(1, firstIndex[i] + Math.round((price - rungs[i].from) / rungs[i].value))
+      while (i < rungs.length - 1 && price >= at(rungs, i).to) i++
+      return Math.max(1, at(firstIndex, i) + Math.round((price - at(rungs, i).from) / at(rungs, i).value))
     },
     priceAt(index) {
       let i = 0
-      while (i < rungs.length - 1 && index >= firstIndex[i + 1]) i++
-      return rungs[i].from + (index - firstIndex[i]) * rungs[i].value
+      while (i < rungs.length - 1 && index >= at(firstIndex, i + 1)) i++
+      return at(rungs, i).from + (index - at(firstIndex, i)) * at(rungs, i).value
     },
     stepsBetween(low, high) {
       let i = 0
-      while (i < rungs.length - 1 && low >= firstIndex[i + 1]) i++
-      return i === rungs.length - 1 || high <= firstIndex[i + 1] ? steps[i] : undefined
+      while (i < rungs.length - 1 && low >= at(firstIndex, i + 1)) i++
+      return i === rungs.length - 1 || high <= at(firstIndex, i + 1) ? steps[i] : undefined
     },
   }
 }
@@ -50,7 +52,11 @@ function createLadder(rungs: Rung[]): PriceLadder {
 function steps(priceBase: number, list: [to: number, step: number][]): PriceLadder {
   const scale = (value: number) => Math.round(value * 10 ** priceBase)
   return createLadder(
-    list.map(([to, step], i) => ({ from: i ? scale(list[i - 1][0]) : 0, to: scale(to), value: scale(step) })),
+    list.map(([to, step], i) => ({
+      from: i ? scale(at(list, i - 1)[0]) : 0,
+      to: scale(to),
+      value: scale(step),
+    })),
   )
 }
 

@@ -1,4 +1,5 @@
 /** All trades of a security's day. */
+import { at } from '../../src/core/at'
 import type { Contract } from './contract'
 import type { Day, Session, Stretch } from './exchanges'
 import { preCloseOn, tradingOn } from './history'
@@ -125,7 +126,7 @@ export function sumUntil(security: Security, day: Day, time = Infinity, session:
   let next = Infinity
   let latest: Sum | undefined
   for (let i = over; i < legs.length && next === Infinity; i++) {
-    const leg = legs[i]
+    const leg = at(legs, i)
     if (leg.stretch.session !== session) continue
     const count = leg.countUntil(time)
     const sum = count ? leg.trades.sum(0, count) : undefined
@@ -275,7 +276,7 @@ export function tradesBack(
     const told = isClosing ? 'closing' : kind
     // Thousands at once: written out, this is much faster than a spread.
     for (let i = trades.length - 1; i >= 0; i--) {
-      const { index, time, price, volume, direction } = trades[i]
+      const { index, time, price, volume, direction } = at(trades, i)
       list.push({ index, time, price, volume, direction, number: first + index, session, kind: told })
     }
   }
@@ -295,7 +296,7 @@ function closingTrades({ ladder }: Security, leg: Leg, time: number): Trade[] {
   const worth = (amount - steps.from * volume) / steps.value - high - low - close
   const price = Math.floor(worth / rest)
   const above = worth - price * rest
-  const told = [
+  const told: [price: number, volume: number][] = [
     [high, 1],
     [low, 1],
     [price + 1, above],

@@ -1,4 +1,5 @@
 /** Trades that follow each other, in one of two forms: a run, which knows its sums, or a short list. */
+import { at } from '../../src/core/at'
 import { chance, throwDice } from './chance'
 import { followPrice, type Contract } from './contract'
 import type { Day } from './exchanges'
@@ -71,13 +72,13 @@ export class ListedTrades implements Trades {
     let [low, high] = [0, this.count]
     while (low < high) {
       const middle = (low + high) >> 1
-      if (this.trades[middle].time <= time) low = middle + 1
+      if (at(this.trades, middle).time <= time) low = middle + 1
       else high = middle
     }
     return low
   }
   timeOf(index: number) {
-    return this.trades[index].time
+    return at(this.trades, index).time
   }
   sum(from: number, to: number) {
     return joinAll(this.trades.slice(from, to).map((trade) => sumOfTrade(trade, this.ladder)))
@@ -107,7 +108,7 @@ export function followTrades(
   const all = underlying.samples().filter((_, place) => place % oneOf === 0)
   const samples =
     last && all.at(-1)!.time >= last.time ? [...all.filter(({ time }) => time < last.time), last] : all
-  const seed = throwDice(security.seed, samples[0].time / 60_000)
+  const seed = throwDice(security.seed, samples[0]!.time / 60_000)
   const size = Math.max(1, security.turnover / SMALL_TURNOVER)
   const usual = size * (8 + 24 * chance(throwDice(security.seed, day), 6) ** 2)
   let before = 0

@@ -43,13 +43,12 @@ export function createWarrants(market: 'hk' | 'sg', underlyings: Security[], tod
   const season = Math.floor(today / SEASON) * SEASON
   const venue = market === 'hk' ? stockVenues.hkMain : stockVenues.sgMain
   return underlyings.flatMap((underlying, place) => {
-    const [before, price] = [season - SEASON, season].map((day) =>
-      underlying.ladder.priceAt(closeOn(underlying, day)),
-    )
+    const priceOn = (day: Day) => underlying.ladder.priceAt(closeOn(underlying, day))
+    const prices = { before: priceOn(season - SEASON), price: priceOn(season) }
     return offers[market].flatMap(([kind, count, firstCode, type3]) =>
       Array.from({ length: count }, (_, i) => {
         const symbol = String(Number(firstCode) + place * count + i)
-        const contract = createContract(underlying, kind, seedOf(market + symbol), season, { before, price })
+        const contract = createContract(underlying, kind, seedOf(market + symbol), season, prices)
         return createSecurity(
           market,
           symbol,
@@ -111,7 +110,7 @@ export function withRatio(terms: Omit<Contract, 'ratio'>, price: number, day: Da
 }
 
 export function nameOf({ underlying, kind, expiry, issuer: id }: Contract): Text {
-  const issuer = issuers[id! - 1]
+  const issuer = issuers[id! - 1]!
   const month = String(dateNumber(dateOf(expiry))).slice(2, 6)
   const word = words[kind]
   return [

@@ -12,12 +12,11 @@ const others = `
   SB677 SO252 ZA27 SS211 ES34 LK94 SD249 SR597 SE46 CH41 SY963 TJ992 TZ255 TH66 TL670 TG228 TO676 TN216
   TR90 TM993 TV688 UG256 UA380 AE971 UY598 UZ998 VU678 VE58 VN84 YE967 ZM260 ZW263`
 
-const [cn, hk, en] = ['zh-Hans', 'zh-Hant-HK', 'en'].map(
-  (language) => new Intl.DisplayNames(language, { type: 'region', style: 'short' }),
-)
+const namesIn = (language: string) => new Intl.DisplayNames(language, { type: 'region', style: 'short' })
+const [cn, hk, en] = [namesIn('zh-Hans'), namesIn('zh-Hant-HK'), namesIn('en')]
 
 const areas = (codes: string) =>
-  [...codes.matchAll(/([A-Z]{2})(\d+)/g)].map(([, region, code]) => ({
+  [...codes.matchAll(/([A-Z]{2})(\d+)/g)].map(([, region = '', code]) => ({
     area: `+${code}`,
     cn: cn.of(region),
     hk: hk.of(region),

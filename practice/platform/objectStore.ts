@@ -33,8 +33,8 @@ export function createObjectStore() {
         handler(request, reply) {
           const { method, headers } = request
           const query = request.query as Record<string, string>
-          const bucket = request.host.split('.')[0]
-          const key = decodeURIComponent(request.url.split('?')[0])
+          const [bucket = ''] = request.host.split('.')
+          const key = decodeURIComponent(request.url.split('?')[0]!)
 
           const isOpen = method === 'GET' && isStatic(bucket)
           const signature = query['q-ak']

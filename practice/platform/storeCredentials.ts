@@ -61,7 +61,7 @@ export function createStoreCredentials() {
     accept({ method, bucket, key, signature, token }: SignedRequest): boolean {
       const known = granted.get(signature['q-ak'] ?? '')
       const period = signature['q-key-time'] ?? ''
-      const [from, until] = period.split(';').map(Number)
+      const [from = NaN, until = NaN] = period.split(';').map(Number)
       const now = Date.now() / 1000
       return (
         known !== undefined &&

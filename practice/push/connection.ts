@@ -38,7 +38,7 @@ export function serveConnection(socket: WebSocket, { market, broker, publisher, 
   const answers: Record<number, (message: Buffer) => object | undefined> = {
     [socketCommand.handshake](message) {
       uuid = String(message.readBigUInt64BE(USER))
-      language = message[LANGUAGE]
+      language = message.readUInt8(LANGUAGE)
       return undefined
     },
     [socketCommand.authenticate](message) {

@@ -43,10 +43,10 @@ const WITH_BOOK = ['full', 'desktop_brf1']
 
 const quotes: Feed = {
   version: ({ security, details }, time) =>
-    countTrades(security, time) + (WITH_BOOK.includes(details[0]) ? bookChanges(security, time) : 0),
+    countTrades(security, time) + (WITH_BOOK.includes(details[0] ?? '') ? bookChanges(security, time) : 0),
 
   read({ security, details }, view, since) {
-    const id = { market: marketNumbers[security.market], code: security.symbol }
+    const id = { market: marketNumbers[security.market]!, code: security.symbol }
     if (details[0] === 'desktop_brf1') {
       const quoteData = pushedOptionQuote(new Reading(security, view))
       return [{ rt: { quote: { id, quoteData } } }]
@@ -79,7 +79,7 @@ const minuteLine = (session: Session): Feed => ({
   },
 })
 
-const keyOf = (table: Record<number, string>, word: string) =>
+const keyOf = (table: Record<number, string>, word?: string) =>
   Number(Object.keys(table).find((key) => table[Number(key)] === word))
 
 const bars: Feed = {

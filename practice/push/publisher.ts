@@ -62,7 +62,7 @@ export function createPublisher(market: PracticeMarket) {
   function pushInTurn(count: number) {
     const list = [...channels.values()]
     for (let i = 0; i < count && list.length; i++) {
-      const { topic, subscribers } = list[turn++ % list.length]
+      const { topic, subscribers } = list[turn++ % list.length]!
       const feed = feeds[topic.kind]!
       for (const subscriber of subscribers) {
         const view = subscriber.viewOf(topic.security.market)

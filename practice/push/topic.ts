@@ -14,6 +14,7 @@ const FORM = /^q\.(\w+)\.v2\.([a-z]+)\.(\.?[^.|]+)(.*)$/
 
 export function readTopic(text: string, market: PracticeMarket): Topic | undefined {
   const [, kind, code, symbol, rest] = text.match(FORM) ?? []
+  if (!kind || !code || !symbol || rest === undefined) return undefined
   const security = market.find(code, symbol)
   return security && { text, kind, security, details: rest.split(/[.|]/).filter(Boolean) }
 }

@@ -92,7 +92,7 @@ export function analysis({ find, viewOf }: QuoteDesk): Service {
       const net = holdings
         .map(({ code, shares }, place) => ({
           brokerCode: code,
-          holdVolume: Math.round((shares - before[place].shares) * passed),
+          holdVolume: Math.round((shares - before[place]!.shares) * passed),
         }))
         .sort((a, b) => b.holdVolume - a.holdVolume)
       return {

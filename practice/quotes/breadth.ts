@@ -24,7 +24,7 @@ export function breadthOf(readings: Reading[]) {
     }
     breadth[price > preClose ? 'up' : 'down']++
     const band = percent > 0 ? Math.ceil(percent) + 9 : Math.floor(percent) + 10
-    breadth.detail[Math.min(Math.max(band, 0), 19)]++
+    breadth.detail[Math.min(Math.max(band, 0), 19)]!++
     const limits = limitPricesOn(security, preClose)
     if (price === limits?.upper) breadth.limitUp++
     if (price === limits?.lower) breadth.limitDown++

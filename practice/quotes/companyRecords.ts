@@ -18,7 +18,7 @@ import { lastDayAsOf } from '../market/contract'
 import { dateNumber, dateOf, type Day } from '../market/exchanges'
 import type { Security } from '../market/market'
 import { concepts, conceptSymbol } from '../market/sectors'
-import { RECEIPT } from '../market/security'
+import { RECEIPT, type Market } from '../market/security'
 import { sumUntil } from '../market/tape'
 import { issuers } from '../market/warrants'
 import { languageOf, textIn, type Call, type Service } from '../service'
@@ -30,12 +30,13 @@ const dateText = (day: Day) => dateOf(day).toISOString().slice(0, 10)
 
 export const isMainland = ({ market }: Security) => market === 'sh' || market === 'sz'
 
-export const currencyNames: Record<string, Text> = {
+export const currencyNames: Record<Market, Text> = {
   hk: ['港元', '港元', 'HKD'],
   us: ['美元', '美元', 'USD'],
   sh: ['人民币', '人民幣', 'CNY'],
   sz: ['人民币', '人民幣', 'CNY'],
   sg: ['新加坡元', '新加坡元', 'SGD'],
+  usoption: ['美元', '美元', 'USD'],
 }
 
 /** Companies tell what their revenue consists of in the report on the first half of a year. */
@@ -73,6 +74,7 @@ export function companyRecords({ market, findById, viewOf }: QuoteDesk): Service
       }))
     const composition = { maincompbus: rows(lines), maincomparea: rows(regions) }
     const { holders, accounts } = holdersOf(security)
+    const largest = holders[0]!
 
     if (isMainland(security))
       return {
@@ -95,9 +97,9 @@ export function companyRecords({ market, findById, viewOf }: QuoteDesk): Service
         holder: {
           holder_num: accounts,
           holding_each: Math.round((issuedShares * security.free) / accounts),
-          top_share_holder_name: text(holders[0].name),
-          top_share_holding_rate: percent(holders[0].share),
-          pledge_num: percent(holders[0].share * 0.1),
+          top_share_holder_name: text(largest.name),
+          top_share_holding_rate: percent(largest.share),
+          pledge_num: percent(largest.share * 0.1),
           share_holding_rate: percent(sum(holders)),
           float_holding_rate: percent(sum(holders.slice(3))),
           organ_holding_rate: percent(sum(holders.filter(({ isFirm }) => isFirm))),

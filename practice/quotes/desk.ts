@@ -24,7 +24,7 @@ export const viewAt = (market: PracticeMarket, level: number, language: number):
 
 /** Market and symbol of a text that holds both. */
 export function splitId(id: unknown) {
-  const [, market, symbol] = String(id).match(/^(usoption|..)(.*)$/) ?? []
+  const [, market = '', symbol = ''] = String(id).match(/^(usoption|..)(.*)$/) ?? []
   return { market, symbol }
 }
 

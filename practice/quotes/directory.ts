@@ -27,7 +27,7 @@ function directoryOf(markets: Record<string, Security[]>, nameField: string, cod
     const map: Record<string, object[]> = {}
     for (const { name, id } of sectors) {
       const text = name[languages[language]]!
-      const letter = language === 'en' ? text[0] : pinyinOf(name[0])[1][0]
+      const letter = language === 'en' ? text.charAt(0) : pinyinOf(name[0])[1].charAt(0)
       ;(map[letter.toUpperCase()] ??= []).push({ [codeField]: id, [nameField]: text })
     }
     return { map: Object.fromEntries(Object.entries(map).sort(([a], [b]) => (a < b ? -1 : 1))) }

@@ -174,12 +174,13 @@ export function financials({ findById, viewOf }: QuoteDesk): Service {
     (statement: Statement) =>
     (call: Call): StatementBrief => {
       const { security, years, accounts, currency, currencyCode } = open(call)
-      if (!years.length) return {}
+      const [newest] = years
+      if (!newest) return {}
       const read = figures[statement][isMainland(security) ? 'mainland' : 'others']
-      const [now, before] = [read(accounts(years[0])), read(accounts(years[1]))]
+      const [now, before] = [read(accounts(newest)), read(accounts(newest - 1))]
       const yoy = mapFigures(now, (name, value) => [
         `${name}_yoy`,
-        round(percent(value - before[name], Math.abs(before[name]))),
+        round(percent(value - before[name]!, Math.abs(before[name]!))),
       ])
       return isMainland(security)
         ? {
@@ -198,7 +199,8 @@ export function financials({ findById, viewOf }: QuoteDesk): Service {
     (statement: 'income' | 'balance' | 'cashflow') =>
     (call: Call): StatementList => {
       const { security, quarter, years, accounts, currencyCode } = open(call)
-      if (!years.length) return {}
+      const [newest] = years
+      if (!newest) return {}
       const isHome = isMainland(security)
       const kind = companyKind(security)
       const read = (year: number): Figures =>
@@ -210,7 +212,7 @@ export function financials({ findById, viewOf }: QuoteDesk): Service {
           const before = read(year - span)
           return [
             mode,
-            mapFigures(now, (name, value) => [`${name}_yoy`, growthOf(value, before[name], span)]),
+            mapFigures(now, (name, value) => [`${name}_yoy`, growthOf(value, before[name]!, span)]),
           ]
         })
         return {
@@ -226,7 +228,6 @@ export function financials({ findById, viewOf }: QuoteDesk): Service {
           ...Object.fromEntries(growth),
         }
       }
-      const newest = years[0]
       return {
         compinfo: {
           crncy_unit: isHome ? 0 : MILLIONS,
@@ -250,14 +251,14 @@ export function financials({ findById, viewOf }: QuoteDesk): Service {
     }
     return {
       list: years.map((year) => {
-        const [now, before] = [read(year), read(year - 1)] as Figures[]
+        const [now, before] = [read(year), read(year - 1)] as [Figures, Figures]
         return {
           year,
           crncy_code: currencyCode,
           ...mapFigures(now, (name, value) => [`${name}_annual`, round(value)]),
           ...mapFigures(now, (name, value) => [
             `${name}_annual_yoy`,
-            round((value - before[name]) / Math.abs(before[name])),
+            round((value - before[name]!) / Math.abs(before[name]!)),
           ]),
         } as IndicatorRow
       }),

@@ -1,5 +1,5 @@
 import type { CapitalDistribution, CapitalTrend } from '../../src/net/stockTrades'
-import { netFlow, readFlow } from '../market/activity'
+import { netFlow, readFlow, type Flow } from '../market/activity'
 import { join, type Sum } from '../market/run'
 import { slotsUntil } from '../market/tape'
 import type { Call, Service } from '../service'
@@ -18,7 +18,7 @@ export function flows({ findById, viewOf }: QuoteDesk): Service {
   return {
     'GET /api/v2/mincapflow': (call): CapitalDistribution => {
       const { security, quote } = readingOf(call)
-      const flow = quote.sum ? readFlow(security, quote.sum) : { in: [0, 0, 0], out: [0, 0, 0] }
+      const flow: Flow = quote.sum ? readFlow(security, quote.sum) : { in: [0, 0, 0], out: [0, 0, 0] }
       const [all, gone] = [add(flow.in), add(flow.out)]
       return {
         price_base: security.priceBase,
@@ -36,7 +36,7 @@ export function flows({ findById, viewOf }: QuoteDesk): Service {
       const points = slots.map(({ stretch, minute, sum }) => {
         total = total && sum ? join(total, sum) : (sum ?? total)
         return {
-          isResumption: minute === stretch.from && stretch !== slots[0].stretch,
+          isResumption: minute === stretch.from && stretch !== slots[0]?.stretch,
           netin: total ? netFlow(readFlow(security, total)) : 0,
           time: security.hours.minuteStamp(quote.day, minute),
         }

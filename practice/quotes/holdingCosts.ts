@@ -25,9 +25,9 @@ function holdingCosts(bars: PeriodBar[], freeShares: number) {
   for (const bar of bars) {
     const traded = Math.min(bar.volume / freeShares, 0.9)
     const [from, to] = [stepOf(bar.low), stepOf(bar.high)]
-    for (let i = 0; i < steps; i++) {
-      shares[i] *= 1 - traded
-      if (i >= from && i <= to) shares[i] += traded / (to - from + 1)
+    for (const [i, share] of shares.entries()) {
+      const bought = i >= from && i <= to ? traded / (to - from + 1) : 0
+      shares[i] = share * (1 - traded) + bought
     }
   }
   return shares.map((share, i) => ({ price: Math.round(lowest + i * step), share }))
@@ -89,7 +89,8 @@ export const costs = ({ findById, viewOf }: QuoteDesk): Service => ({
       const end = first + i + 1
       return describe(bar, holdingCosts(bars.slice(Math.max(0, end - MEMORY), end), freeShares))
     })
-    const before = list.length ? readDayOfTime(list[0].tradeDay) - 1 : 0
+    const [oldest] = list
+    const before = oldest ? readDayOfTime(oldest.tradeDay) - 1 : 0
     return {
       priceBase: security.priceBase,
       nextPageRef: before && dateNumber(dateOf(before)) * 1e9,

@@ -30,8 +30,8 @@ export function compareReceipt(security: Security, time: number) {
 
 /** By how much the Hong Kong share costs more than the mainland one. */
 export function premiumOfTwins(security: Security, time: number): number {
-  const pair = [security, security.twin!]
-  const [h, a] = pair[0].market === 'hk' ? pair : pair.reverse()
+  const twin = security.twin!
+  const [h, a] = security.market === 'hk' ? [security, twin] : [twin, security]
   const price = (one: Security) => inHongKongDollars(one, readQuote(one, time).price)
   return percentOf(price(h) - price(a), price(a))
 }

@@ -64,10 +64,10 @@ function tell(market: PracticeMarket, company: Security, number: number) {
   const story = pick(stories, seed, 2)
   const industry = (company.sector && market.listOf(company.market, company.sector)) || []
   const others = industry.filter((one) => one !== company)
-  const partner = story.hasPartner ? pick(others, seed, 3) : undefined
+  const partner = story.hasPartner && others.length ? pick(others, seed, 3) : undefined
   const words = [company.name, partner?.name ?? company.name, String(2 + pickIndex(seed, 4, 9))]
   const fill = (text: Text, language: number) =>
-    textIn(text, language).replace(/\$(\d)/g, (_, place) => textIn(words[place - 1], language))
+    textIn(text, language).replace(/\$(\d)/g, (_, place) => textIn(words[place - 1] ?? '', language))
   return { seed, story, fill, stocks: partner ? [company, partner] : [company] }
 }
 

@@ -19,13 +19,13 @@ const soundOf = new Map(
     .trim()
     .split(/\s+/)
     .flatMap((entry) => {
-      const [, sound, characters] = /^([a-z]+)(.+)$/.exec(entry)!
+      const [, sound = '', characters = ''] = /^([a-z]+)(.+)$/.exec(entry)!
       return [...characters].map((character) => [character, sound] as const)
     }),
 )
 
 /** A Chinese name as people type it: in full, and in a hurry by the first letter of each sound. */
-export function pinyinOf(name: string): string[] {
+export function pinyinOf(name: string): [full: string, initials: string] {
   const parts = [...name].map((character) => soundOf.get(character) ?? character.toLowerCase())
   return [parts.join(''), parts.map(([letter]) => letter).join('')]
 }

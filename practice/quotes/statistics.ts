@@ -38,10 +38,10 @@ export const statistics = ({ market, find, viewOf }: QuoteDesk): Service => ({
     const sessions = sessionsOf(security, marketTimeType ?? 0)
     const isPart = isUs
       ? isAny
-      : partsOfDay[security.market === 'hk' ? 'hk' : 'others'][Number(marketTimeType ?? 3)]
+      : (partsOfDay[security.market === 'hk' ? 'hk' : 'others'][Number(marketTimeType ?? 3)] ?? isAny)
     const today = security.hours.dayAt(time, sessions[0])
     const day = Number(tradeDay) ? Math.min(readDay(Number(tradeDay)), today) : today
-    const directions = tradeTypes[Number(bidOrAskType ?? 0)]
+    const directions = tradeTypes[Number(bidOrAskType ?? 0)] ?? [0, 1, 2]
     const trades = tradesBack(security, day, time, Infinity, { sessions }).filter(
       ({ direction, kind }) => directions.includes(direction) && isPart(kind),
     )
@@ -62,7 +62,7 @@ export const statistics = ({ market, find, viewOf }: QuoteDesk): Service => ({
     const worth = list.reduce((all, level) => all + level.tradePrice * level.volume, 0)
     for (const level of list) level.rate = percentOf(level.volume, volume)
 
-    const key = sortKeys[Number(sortType ?? 4)]
+    const key = sortKeys[Number(sortType ?? 4)] ?? 'volume'
     const sign = Number(sortMode) === 1 ? 1 : -1
     return {
       market: security.market,

@@ -38,7 +38,7 @@ export function checkTerms({ now }: Pick<Book, 'now'>, wish: Wish) {
   const today = security.hours.dayAt(now)
   must(security.type3 < 60_000 && security.firstDay <= today && !hasEnded(security, now), 'notTradable')
   must(!['HGT', 'SGT'].includes(code) || wish.side === 'S' || connectLinks(security), 'notTradable')
-  must(typesIn[code].includes(type), 'notOffered')
+  must(typesIn[code]?.includes(type), 'notOffered')
   must(!isForDay || validity === 'DAY', 'notOffered')
   must((period === 'G') === isGrey(security) && (period !== 'G' || type === 'LMT'), 'notOffered')
   must(period !== 'NT' || (supportsNight(security) && type === 'LMT'), 'notOffered')

@@ -54,7 +54,7 @@ const schedules: Record<string, Fee[]> = {
 }
 
 export function feesOf(security: Security, side: 'B' | 'S', quantity: number, amount: Decimal) {
-  return schedules[venueOf(security).code]
+  return (schedules[venueOf(security).code] ?? [])
     .filter(({ only }) => !only || only === side)
     .map(({ name, rate = 0, each = 0, least = 0 }) => {
       const fee = amount.times(rate).plus(new Decimal(each).times(quantity))

@@ -70,7 +70,7 @@ export function auctionsOf({ hours }: Security, from: number, to: number) {
   const auctions: { time: number; day: number; isClosing: boolean }[] = []
   for (let day = hours.dayAt(from); day <= hours.dayAt(to); day++) {
     const regular = hours.stretches(day).filter(({ session }) => session === 'regular')
-    auctions.push({ time: regular[0].opens, day, isClosing: false })
+    auctions.push({ time: regular[0]!.opens, day, isClosing: false })
     auctions.push({ time: regular.at(-1)!.closes, day, isClosing: true })
   }
   return auctions.filter(({ time }) => time > from && time <= to)

@@ -57,7 +57,8 @@ export const cash = (broker: Broker): Service => ({
   'POST /api/exchange-apply/init-currency-exchange-page/v1': fromBook(
     broker,
     ({ book }, { params }): ExchangeTerms => {
-      const [source, target] = [params.sourceCurrency, params.targetCurrency].map(readCurrency)
+      const source = readCurrency(params.sourceCurrency)
+      const target = readCurrency(params.targetCurrency)
       const left = leftToExchange(book, source)
       return {
         sourceCurrency: String(params.sourceCurrency),
@@ -79,7 +80,8 @@ export const cash = (broker: Broker): Service => ({
     },
   ),
   'POST /api/exchange-apply/apply/v1': unlocked(broker, ({ act }, { params }) => {
-    const [source, target] = [params.sourceMoneyType, params.targetMoneyType].map(readCurrency)
+    const source = readCurrency(params.sourceMoneyType)
+    const target = readCurrency(params.targetMoneyType)
     const amount = readAmount(params.amount)
     act((book) => exchange(book, source, target, amount))
   }),

@@ -5,7 +5,7 @@ import type {
   OrderDetailRecord,
   OrderRecord,
 } from '../../../src/net/trade/orderRecords'
-import { pickIndex } from '../../market/chance'
+import { pick } from '../../market/chance'
 import { dateNumber, dateOf, exchanges, readDayOfTime } from '../../market/exchanges'
 import { brokerNumbers } from '../../market/hkBrokers'
 import type { Security } from '../../market/market'
@@ -67,7 +67,7 @@ function commonFields(order: Order, { book, language }: Reader) {
     symbol: security.symbol,
     symbolName: textIn(security.name, language),
     status,
-    statusName: textIn(orderStatusNames[status], language),
+    statusName: textIn(orderStatusNames[status]!, language),
     entrustSide: side,
     entrustPrice: isMarketOrder(order) ? 0 : moneyOf(price, security),
     entrustQty: quantity,
@@ -128,8 +128,8 @@ export function orderDetail(order: Order, reader: Reader): OrderDetailRecord {
 
 /** The practice broker has a number like all others. The other side is somebody else each time. */
 function brokersOf({ placedAt }: Order): [own: string, other: string] {
-  const [own, ...others] = brokerNumbers
-  return [own, others[pickIndex(Math.floor(placedAt / 1000), 0, others.length)]]
+  const [own = '', ...others] = brokerNumbers
+  return [own, pick(others, Math.floor(placedAt / 1000), 0)]
 }
 
 /** What an order has traded in some of its deals. */
@@ -165,7 +165,7 @@ export function conditionRecord(condition: Condition, language: number): Conditi
     symbolName: textIn(security.name, language),
     exchangeType: venueOf(security).exchangeType,
     status,
-    statusName: textIn(conditionStatusNames[status], language),
+    statusName: textIn(conditionStatusNames[status]!, language),
     entrustSide: order.side,
     entrustPrice: moneyOf(order.price, security),
     entrustQty: order.quantity,

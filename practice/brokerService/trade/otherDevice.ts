@@ -1,4 +1,5 @@
 import type { Broker } from '../../broker/broker'
+import { refuse } from '../../broker/refusals'
 import { amendOrder, attachOrder, cancelOrder, placeOrder } from '../../broker/trading/desk'
 import { isMarketOrder } from '../../broker/trading/order'
 import { priceOf } from '../../broker/trading/prices'
@@ -12,6 +13,7 @@ export const otherDevice = (broker: Broker, market: PracticeMarket): Service => 
   /** With a stock: places an order. Else changes one, by default the newest that waits. */
   'POST /practice/orders': ({ params }) => {
     const { account } = broker.findAccount(params.account)
+    if (!account) throw refuse('unknownAccount')
     if (params.symbol) {
       const order = { entrustSide: 'B', entrustProp: 'LMT', market: 'HK', ...params }
       const wish = readWish(market, order)

@@ -94,7 +94,8 @@ const shareMarkets: Record<Share['market'], Text> = {
 function shareRecord(share: Share, { book, language }: Reader): PositionRecord {
   const { market, symbol, quantity, costPrice, currency } = share
   const today = exchanges.hk.dayAt(book.now)
-  const [value, preValue] = [today, today - 1].map((day) => cents(share.priceOn(day).times(quantity)))
+  const valueOn = (day: number) => cents(share.priceOn(day).times(quantity))
+  const [value, preValue] = [valueOn(today), valueOn(today - 1)]
   const cost = cents(costPrice.times(quantity))
   return {
     ...{ market, symbol, stockCode: symbol, currency },

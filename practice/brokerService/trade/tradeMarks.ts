@@ -22,7 +22,8 @@ function placeOf({ order: { security }, time }: Deal, isDaily: boolean): { day: 
 /** What the account has traded of a stock, at the bars of its chart. */
 export const tradeMarks = (broker: Broker): Service => ({
   'POST /api/order/query-order-kline/v1': loggedIn(broker, ({ account }, { params }): OrderKline => {
-    const [from, to] = [params.beginDate, params.endDate].map((date) => Number(date) && readDay(Number(date)))
+    const dayOf = (date: unknown) => Number(date) && readDay(Number(date))
+    const [from, to] = [dayOf(params.beginDate), dayOf(params.endDate)]
     const holdings = account ? [...broker.trading.bookOf(account).holdings.values()] : []
     const holding = holdings.find(
       ({ security }) => security.market === params.market && security.symbol === params.symbol,

@@ -32,7 +32,7 @@ export function manyOrders(market: PracticeMarket, _account: FundAccount, now: n
   )
   const inHongKong = stocks.filter((stock) => stock.market === 'hk')
   const today = Array.from({ length: ORDERS }, (_, i) =>
-    orderOfToday(inHongKong[i % inHongKong.length], i, now),
+    orderOfToday(inHongKong[i % inHongKong.length]!, i, now),
   )
   return [...bought, ...today]
 }

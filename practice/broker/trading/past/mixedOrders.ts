@@ -32,7 +32,7 @@ export function mixedOrders(book: Book, market: PracticeMarket) {
   const inAMonth = new Date(now + 30 * 86_400_000).toISOString().slice(0, 10)
 
   placeOrder(book, wish('us', 'AAPL', -0.12, { period: 'AB', validity: 'GTD', expiryDate: inAMonth }))
-  const [mainland] = familiarCodes.sh.filter((symbol) => connectLinks(market.find('sh', symbol)!))
+  const mainland = familiarCodes.sh.find((symbol) => connectLinks(market.find('sh', symbol)!))!
   placeOrder(book, wish('sh', mainland, -0.08))
   placeOrder(book, wish('sh', mainland, -0.3)) // Beyond the limits of the day: it fails.
   placeOrder(book, wish('hk', '00700', 0.2, { side: 'S', validity: 'GTC' }))
@@ -46,7 +46,7 @@ export function mixedOrders(book: Book, market: PracticeMarket) {
   const quiet = quietStock(market)
   const { asks } = readOrderBook(quiet, now)
   for (const [i, type] of (['ELMT', 'SP'] as const).entries()) {
-    const { price, size } = asks[i]
+    const { price, size } = asks[i]!
     const more = quiet.lot * Math.ceil(100_000 / priceOf(price * quiet.lot, quiet).toNumber())
     placeOrder(book, wish('hk', quiet.symbol, 0, { type, price, quantity: size + more }))
   }

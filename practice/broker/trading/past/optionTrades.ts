@@ -13,7 +13,7 @@ function optionsOf(market: PracticeMarket, now: number) {
   return ['AAPL', 'TSLA'].map((symbol) => {
     const stock = market.find('us', symbol)!
     const strikes = strikesOf(stock, today)
-    const strike = strikes[Math.floor(strikes.length / 2)]
+    const strike = strikes[Math.floor(strikes.length / 2)]!
     const find = (isCall: boolean) => market.find('usoption', optionCode(stock, expiry, isCall, strike))!
     return { stock, call: find(true), put: find(false) }
   })
@@ -33,7 +33,7 @@ export const optionTrades: Past = {
       .flatMap((order) => filledOrder({ ...order, side: 'B', day, time }) ?? [])
   },
   lately(book: Book, market) {
-    const [{ put }] = optionsOf(market, book.now)
+    const { put } = optionsOf(market, book.now)[0]!
     if ((book.holdings.get(put)?.quantity ?? 0) > 0) applyForExercise(book, put, 1)
   },
 }

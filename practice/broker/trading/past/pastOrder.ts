@@ -36,7 +36,8 @@ export function filledOrder({
 }: PastTerms): PastOrder | undefined {
   const { ladder, lot } = security
   const trades = tradesBack(security, day, time, Math.min(parts, lots), { sessions: ['regular'] }).reverse()
-  if (!trades.length) return undefined
+  const [first] = trades
+  if (!first) return undefined
   const part = Math.floor(lots / trades.length)
   const fills = trades.map((trade, i) => ({
     time: trade.time,
@@ -45,7 +46,7 @@ export function filledOrder({
   }))
   const prices = fills.map(({ price }) => price)
   const price = side === 'S' ? Math.min(...prices) : Math.max(...prices)
-  const placedAt = fills[0].time - 1000
+  const placedAt = first.time - 1000
   return { fills, order: limitOrder({ security, side, price, lots, shortSell, placedAt }) }
 }
 

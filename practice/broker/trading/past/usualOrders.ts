@@ -31,7 +31,7 @@ function ordersIn(security: Security, now: number, seed: number): PastOrder[] {
     if (split?.day === day) held *= split.into
     if (chance(seed, day) >= BUSY_DAYS) continue
     const dice = seedOf(`${seed} ${day}`)
-    const [{ opens, closes }] = hours.stretches(day).filter(({ session }) => session === 'regular')
+    const { opens, closes } = hours.stretches(day).find(({ session }) => session === 'regular')!
     const time = opens + (0.1 + 0.9 * chance(dice, 0)) * (closes - opens)
     if (time > now) continue
     const parts = 1 + pickIndex(dice, 1, 3)
