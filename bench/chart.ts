@@ -66,13 +66,13 @@ async function compare(browser: Browser, address: string, bars: number) {
     }
 
   return [...figures].map(([what, byEngine]) => {
-    const [ours, ...others] = ENGINES.map((engine) => median(byEngine[engine]))
+    const [ours, ...others] = ENGINES.map((engine) => median(byEngine[engine]!))
     const beside = others.map((value, i) => `${ENGINES[i + 1]} ${value.toFixed(1)}`).join(', ')
     return { what: `${what}, ${bars} bars  [${beside}]`, value: ours, most: LIMITS[what] }
   })
 }
 
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]
+const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!
 
 const calm = () => new Promise((resolve) => setTimeout(resolve, 200))
 
@@ -93,7 +93,7 @@ async function measureEngine(page: Page) {
   const run = <K extends keyof Actions>(action: K, ...args: Parameters<Actions[K]>) =>
     page.evaluate(
       (action, args) =>
-        (window as never as { actions: Record<string, (...args: unknown[]) => never> }).actions[action](
+        (window as never as { actions: Record<string, (...args: unknown[]) => never> }).actions[action]!(
           ...args,
         ),
       action,

@@ -30,7 +30,7 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
       const outcome = await run<T>(action)
       const after = await readMetrics()
       const { frames } = await run<Seen>('takeSeen()')
-      const spent = (name: string) => after[name] - before[name]
+      const spent = (name: string) => after[name]! - before[name]!
       const perFrame = (seconds: number) => (1000 * seconds) / frames.length
       return {
         outcome,

@@ -49,7 +49,7 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
       const before = await readMetrics()
       const { times, empty } = await act(actions.scroll, frames)
       const after = await readMetrics()
-      const perFrame = (name: string) => (1000 * (after[name] - before[name])) / times.length
+      const perFrame = (name: string) => (1000 * (after[name]! - before[name]!)) / times.length
       return [
         { what: `${what}: long frames (over ${LONG} ms)`, value: times.filter((time) => time > LONG).length },
         { what: `${what}: longest frame, ms`, value: Math.max(...times) },

@@ -30,7 +30,7 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
     const after = await readMetrics()
     if ((await firstRow()) === first) throw new Error('No price has moved.')
 
-    const perFrame = (name: string) => (1000 * (after[name] - before[name])) / frames.length
+    const perFrame = (name: string) => (1000 * (after[name]! - before[name]!)) / frames.length
     return [
       { what: 'frames a second', value: frames.length / SECONDS },
       { what: `long frames (over ${LONG} ms)`, value: frames.filter((time) => time > LONG).length },

@@ -23,7 +23,8 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
     const { frames, waits } = await takeSeen()
     const after = await look()
 
-    const share = (work: 'page' | 'drawing') => (100 * (after[work] - before[work])) / (after.at - before.at)
+    const share = (work: 'page' | 'drawing') =>
+      (100 * (after[work]! - before[work]!)) / (after.at - before.at)
     return [
       { what: 'frames a second', value: frames.length / SECONDS },
       { what: 'long frames (over 50 ms)', value: frames.filter((time) => time > 50).length },

@@ -68,4 +68,4 @@ async function timed(act: () => Promise<unknown>) {
   return performance.now() - start
 }
 
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]
+const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!

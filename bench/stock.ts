@@ -70,7 +70,7 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
       { what: 'longest frame, ms', value: Math.max(...frames) },
       {
         what: "% of one core for the page's drawing thread",
-        value: (100 * (end.TaskDuration - start.TaskDuration)) / SECONDS,
+        value: (100 * (end.TaskDuration! - start.TaskDuration!)) / SECONDS,
       },
       { what: 'another stock: until all is on screen, ms', value: median(waits.map(({ shown }) => shown)) },
       {
@@ -85,4 +85,4 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
   }
 }
 
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]
+const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!

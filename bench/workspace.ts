@@ -15,7 +15,7 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
   const practice = await createPractice({ port: 0 })
   const client = `http://pc-valtish.localhost:${practice.port}/`
   const tabs = ['default_tab', 'newTab_1']
-  practice.broker.users[0].layouts = [
+  practice.broker.users[0]!.layouts = [
     { type: 1, configValue: JSON.stringify(Object.fromEntries(tabs.map((key) => [key, fullTab(key)]))) },
     {
       type: 2,
@@ -50,7 +50,7 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
       await act()
       const after = await readMetrics()
       const frames = await run<number[]>('takeFrames()')
-      const work = (1000 * (after.TaskDuration - before.TaskDuration)) / frames.length
+      const work = (1000 * (after.TaskDuration! - before.TaskDuration!)) / frames.length
       return [
         { what: `${what}: frames a second`, value: (1000 * frames.length) / frames.reduce((a, b) => a + b) },
         {

@@ -8,7 +8,7 @@ const COMMANDS: Partial<Record<NodeJS.Platform, string[]>> = {
 }
 
 async function open(target: string) {
-  const [program, ...args] = COMMANDS[process.platform] ?? ['xdg-open']
+  const [program = 'xdg-open', ...args] = COMMANDS[process.platform] ?? []
   const child = spawn(program, [...args, target], { stdio: 'ignore', detached: true })
   child.unref()
   await once(child, 'spawn')

@@ -38,7 +38,7 @@ export async function sort(times: number) {
   let longest = 0
   for (let i = 0; i < times; i++) {
     const headers = document.querySelectorAll<HTMLElement>('.list .header .right button')
-    headers[i % headers.length].click()
+    headers[i % headers.length]!.click()
     const start = performance.now()
     do await nextFrame()
     while (find('').matches('.outdated'))

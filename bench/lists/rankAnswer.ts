@@ -11,7 +11,7 @@ const fields = (
 
 /** A market in which every stock has another place in each order, and other numbers each time. */
 export function rankAnswer({ codelist: [query] }: { codelist: RankQuery[] }): RankResult {
-  const { code, from, count, sorttype } = query
+  const { code, from, count, sorttype } = query!
   const length = Math.max(0, Math.min(count, TOTAL - from))
   const list = Array.from({ length }, (_, i): RankRow => {
     const stock = ((from + i) * 997 + sorttype * 101) % TOTAL

@@ -8,14 +8,14 @@ export async function openAll(id: string) {
   const find = (selector: string) => [...document.querySelectorAll<HTMLElement>(selector)]
   location.hash = `#/quote/usOption/${id}`
   await until(() => find('.date-bar').length > 0)
-  find('.classify .el-select__wrapper')[0].click()
+  find('.classify .el-select__wrapper')[0]!.click()
   await until(() => find('.el-select-dropdown__item').some((item) => item.checkVisibility()))
   find('.el-select-dropdown__item')
     .find((item) => item.checkVisibility())!
     .click()
   for (const bar of find('.date-bar')) if (bar.ariaExpanded === 'false') bar.click()
   await until(() => find('.date-bar').every((bar) => bar.ariaExpanded === 'true' && bar.ariaBusy !== 'true'))
-  const lines = find('.chain-table .body')[0].clientHeight / 24
+  const lines = find('.chain-table .body')[0]!.clientHeight / 24
   return 2 * (lines - find('.date-bar').length)
 }
 

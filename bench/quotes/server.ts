@@ -85,7 +85,7 @@ function pushTo(socket: WebSocket, pushesPerSecond: number, stocks: number) {
     const due = ((performance.now() - start) / 1000) * pushesPerSecond
     for (; sent < due; sent++) {
       const i = sent % stocks
-      const code = stockIds[i].slice(2)
+      const code = stockIds[i]!.slice(2)
       const quoteData = { ...quoteOf(i + sent), sentAt: performance.timeOrigin + performance.now() }
       const quote = { id: { market: 3, code }, quoteData, msInfo: { status: 3, desc: 'Trading' } }
       socket.send(

@@ -7,7 +7,7 @@ import { readQuote } from '../market/quote'
 import { sumUntil } from '../market/tape'
 import { createAlerts } from './alerts'
 
-const [user] = practiceUsers
+const user = practiceUsers[0]!
 const market = createMarket(() => 0)
 const stock = market.find('hk', '00700')!
 const { hours, ladder } = stock
@@ -21,7 +21,7 @@ beforeEach(() => {
   told = []
   notices = []
   const broker = {
-    messages: { add: (_: object, { content }: { content: string[] }) => told.push(content[2]) },
+    messages: { add: (_: object, { content }: { content: string[] }) => told.push(content[2]!) },
     notify: (notice: Notice) => notices.push(notice),
   }
   alerts = createAlerts(market, broker as unknown as Broker)
@@ -52,10 +52,10 @@ it('speaks when the price has been paid, be it for a moment, and once only', () 
   const [moment, ...more] = watch(nextMorning.closes, 300)
   expect(more).toEqual([])
   expect(sumUntil(stock, day, moment)!.high).toBe(highest)
-  expect(sumUntil(stock, day, moment - 300_000)!.high).toBeLessThan(highest)
+  expect(sumUntil(stock, day, moment! - 300_000)!.high).toBeLessThan(highest)
   expect(told[0]).toContain(`(00700.HK): The price has risen to ${ntfValue.toFixed(3)}.`)
   expect(notices).toHaveLength(1)
-  expect(alerts.rulesOf(user)[0].status).toBe(2)
+  expect(alerts.rulesOf(user)[0]!.status).toBe(2)
 })
 
 it('speaks once a day, or each time that the figure has left and come again', () => {
@@ -71,7 +71,7 @@ it('speaks once a day, or each time that the figure has left and come again', ()
   const before = notices.length
   const moments = watch(morning.closes, 20)
   expect(moments.length).toBeGreaterThan(1)
-  const gaps = moments.slice(1).map((moment, i) => moment - moments[i])
+  const gaps = moments.slice(1).map((moment, i) => moment - moments[i]!)
   expect(Math.min(...gaps)).toBeGreaterThanOrEqual(60_000)
   expect(notices).toHaveLength(before)
 })
@@ -95,8 +95,8 @@ it('knows every kind of alert', () => {
   for (const [code, ntfValue] of Object.entries(values))
     alerts.put(user, rule({ ntfType: Number(code), ntfValue }))
   for (const formShowType of [11, 12, 13, 14, 15, 16, 17, 18]) alerts.put(user, rule({ formShowType }))
-  watch(afternoon.closes)
-  watch(afternoon.closes + 90 * 86_400_000, 86_400)
+  watch(afternoon!.closes)
+  watch(afternoon!.closes + 90 * 86_400_000, 86_400)
   const waiting = alerts.rulesOf(user).filter(({ status }) => status === 1)
   expect(waiting).toEqual([])
   expect(new Set(told).size).toBe(21)

@@ -37,7 +37,7 @@ it('leads a new issue from the offer to the exchange, each day in its own list',
   expect(await placesOn('2026-07-20', code)).toEqual([false, false, false, true])
 
   const [newest, before] = await ranked()
-  expect(newest).toMatchObject({ listDays: 0, accuPctchng: newest.pctChng })
+  expect(newest).toMatchObject({ listDays: 0, accuPctchng: newest!.pctChng })
   expect(newest).not.toHaveProperty('ipoDayClose')
-  expect(before).toMatchObject({ listDays: 3, ipoDayClose: before.prevClose })
+  expect(before).toMatchObject({ listDays: 3, ipoDayClose: before!.prevClose })
 })

@@ -27,7 +27,7 @@ it('turns a key into the login of a page, once, and goes on only to pages of the
   const address = await handOver(page)
   const followed = await open(address)
   expect(followed.headers.location).toBe(new URL(page).href)
-  const cookieOf = (reply: typeof followed) => reply.headers['set-cookie']![0].split(';')[0]
+  const cookieOf = (reply: typeof followed) => reply.headers['set-cookie']![0]!.split(';')[0]
   const { data: shown } = await open(page, cookieOf(followed))
   expect(shown).toContain('80000101')
   expect(shown).not.toContain('<b>')

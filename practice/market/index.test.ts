@@ -4,11 +4,11 @@ import { readQuote } from './quote'
 
 const market = createMarket(() => Date.parse('2026-06-03T08:00:00Z'))
 const average = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0) / numbers.length
-const steps = (levels: number[]) => levels.slice(1).map((level, i) => level - levels[i])
+const steps = (levels: number[]) => levels.slice(1).map((level, i) => level - levels[i]!)
 
 /** 1: they always go the same way; 0: they know nothing of each other. */
 function likeness(some: number[], others: number[]) {
-  const products = (a: number[], b: number[]) => average(a.map((one, i) => one * b[i]))
+  const products = (a: number[], b: number[]) => average(a.map((one, i) => one * b[i]!))
   return products(some, others) / Math.sqrt(products(some, some) * products(others, others))
 }
 

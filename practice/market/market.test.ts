@@ -9,7 +9,7 @@ import { tradesBack } from './tape'
 const listings = createListings(readDay(20260520))
 const small = [...listings.values()].filter(
   ({ market, lastDay }) => market === 'us' && lastDay === Infinity,
-)[5000]
+)[5000]!
 
 const ids = ['hk00700', 'usAAPL', 'sz300001', 'sgD05', 'hk13003', small.id]
 const times = {
@@ -51,7 +51,7 @@ describe('trades, minutes and days agree', () => {
       const minutes = readBars(security, time, { ...query, type }).filter(({ stamp }) => stamp >= today)
       const traded = minutes.filter(({ volume }) => volume)
       expect({
-        open: traded[0].open,
+        open: traded[0]!.open,
         high: highest(traded.map(({ high }) => high)),
         low: lowest(traded.map(({ low }) => low)),
         close: minutes.at(-1)!.close,
@@ -80,16 +80,16 @@ it('joins days to months, and takes dividends and splits out of old prices', () 
   for (const direction of [KLineDirection.KD_NONE, KLineDirection.KD_FORWARD, KLineDirection.KD_BACKWARD]) {
     const bars = (type: KLineType) => readBars(security, time, { type, direction, count: 10_000 })
     const days = bars(KLineType.KT_DAY)
-    const month = bars(KLineType.KT_MONTH)[3]
+    const month = bars(KLineType.KT_MONTH)[3]!
     const itsDays = days.filter(({ stamp }) => Math.floor(stamp / 1e11) === Math.floor(month.stamp / 1e11))
     expect(month).toMatchObject({
-      open: itsDays[0].open,
+      open: itsDays[0]!.open,
       high: highest(itsDays.map(({ high }) => high)),
       low: lowest(itsDays.map(({ low }) => low)),
       close: itsDays.at(-1)!.close,
       volume: sum(itsDays.map(({ volume }) => volume)),
     })
-    const gaps = days.slice(1).filter(({ preClose }, i) => preClose !== days[i].close)
+    const gaps = days.slice(1).filter(({ preClose }, i) => preClose !== days[i]!.close)
     expect(gaps.length > 0).toBe(direction === KLineDirection.KD_NONE)
   }
 })

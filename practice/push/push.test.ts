@@ -34,7 +34,7 @@ async function openWindow() {
     next: async (command: number, matches = '') => {
       const isIt = (one: Buffer) => one.readUInt16BE(4) === command && one.includes(matches)
       while (!messages.some(isIt)) await once(socket, 'message')
-      return messages.splice(messages.findIndex(isIt), 1)[0]
+      return messages.splice(messages.findIndex(isIt), 1)[0]!
     },
   }
 }

@@ -10,7 +10,7 @@ const service = quoteService(market, createBroker({ deliver() {}, market }))
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 type Reply = any
 const ask = (path: string, params: object): Reply =>
-  service[`GET /quotes-analysis-app/api/v1/${path}`]({
+  service[`GET /quotes-analysis-app/api/v1/${path}`]!({
     params: { market: 'hk', symbol: '00700', size: 60, ...params },
     headers: {},
     host: '',

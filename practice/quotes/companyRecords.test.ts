@@ -9,7 +9,7 @@ const service = quoteService(market, createBroker({ deliver() {}, market }))
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 type Reply = any
 const ask = (call: string, params: object): Reply =>
-  service[call as keyof typeof service]({ params: { ...params }, headers: { 'x-lang': '3' }, host: '' })
+  service[call as keyof typeof service]!({ params: { ...params }, headers: { 'x-lang': '3' }, host: '' })
 
 it.each(['hk00700', 'usAAPL', 'sgD05', 'sh600519', 'sz300750'])(
   'the records of %s agree with each other and with its quote',
@@ -31,8 +31,8 @@ it.each(['hk00700', 'usAAPL', 'sgD05', 'sh600519', 'sz300750'])(
         quarter: 4,
       }),
     }))
-    for (const { newest, brief } of [income, balance, cash]) expect(newest).toMatchObject(brief.list)
-    const { total_assets, total_liabilities, total_equity } = balance.newest
+    for (const one of [income, balance, cash]) expect(one!.newest).toMatchObject(one!.brief.list)
+    const { total_assets, total_liabilities, total_equity } = balance!.newest
     expect((total_liabilities + total_equity) / total_assets).toBeCloseTo(1, 6)
 
     const { compinfo, list } = ask('GET /financial-service/api/v2/balancesheetlist', { stock, quarter: 4 })

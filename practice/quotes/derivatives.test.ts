@@ -10,7 +10,7 @@ const service = quoteService(market, createBroker({ deliver() {}, market }))
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 type Reply = any
 const ask = (call: string, params: object): Reply =>
-  service[call as 'GET /']({ params: params as never, headers: {}, host: '' })
+  service[call as 'GET /']!({ params: params as never, headers: {}, host: '' })
 
 const statistics = '/quotes-derivative-app/api/v1/warrantcbbc'
 const listOf = (type: number) =>

@@ -15,7 +15,7 @@ type Reply = any
 function ask(call: string, params: object): Reply {
   const path = call.replace(' ', ' /quotes-dataservice-app/api/') as keyof typeof service
   const headers = { 'x-quotestoken': broker.quoteRights.tokenFor(user, 'device'), 'x-lang': '3' }
-  return service[path]({ params: { ...params }, headers, host: '' })
+  return service[path]!({ params: { ...params }, headers, host: '' })
 }
 
 const moments = {
@@ -46,8 +46,8 @@ const kinds: Record<string, (security: Security) => boolean> = {
 
 /** One for each moment, from the small to the large. */
 function samplesOf(kind: string): Security[] {
-  const all = kind === 'options' ? options() : [...market.listings.values()].filter(kinds[kind])
-  return Object.keys(moments).map((_, place) => all[Math.floor(all.length * 0.9 * 0.3 ** place)])
+  const all = kind === 'options' ? options() : [...market.listings.values()].filter(kinds[kind]!)
+  return Object.keys(moments).map((_, place) => all[Math.floor(all.length * 0.9 * 0.3 ** place)]!)
 }
 
 function options(): Security[] {
@@ -72,7 +72,7 @@ function allTicks({ market, symbol }: Security): Reply[] {
 
 it.each([...Object.keys(kinds), 'options'])('all answers about %s tell the same', (kind) => {
   samplesOf(kind).forEach((security, place) => {
-    const [when, time] = Object.entries(moments)[place]
+    const [when, time] = Object.entries(moments)[place]!
     now = Date.parse(time)
     const { id, symbol } = security
     const label = `${id} ${when}`
@@ -111,9 +111,9 @@ it.each([...Object.keys(kinds), 'options'])('all answers about %s tell the same'
 
     const book = ask('POST v1/depthorderbook', { ...stock, depth: 60, merge: true })
     const [bids, asks] = [book.bid, book.ask].map((side: Reply[]) => side.map(({ price }) => price))
-    const ladder = [...bids.toReversed(), ...asks]
+    const ladder = [...bids!.toReversed(), ...asks!]
     expect(ladder, label).toEqual([...new Set(ladder)].sort((a, b) => a - b))
-    const [bidPrice, askPrice] = [bids[0] ?? 0, asks[0] ?? 0]
+    const [bidPrice, askPrice] = [bids![0] ?? 0, asks![0] ?? 0]
     expect(row, label).toMatchObject({ bidPrice, askPrice, pos: { posData: { 0: { bidPrice, askPrice } } } })
     if (!row.trdStatus)
       expect([bidPrice, askPrice], label).toContain(row.sQuote?.latestPrice ?? row.latestPrice)

@@ -8,7 +8,7 @@ type Reply = any
 const market = createMarket(() => Date.parse('2026-06-03T06:00:00Z'))
 const service = quoteService(market, createBroker({ deliver() {}, market }))
 const ask = (path: string, params: object): Reply =>
-  service[`GET /quotes-dataservice-app/api/${path}`]({ params: { ...params }, headers: {}, host: '' })
+  service[`GET /quotes-dataservice-app/api/${path}`]!({ params: { ...params }, headers: {}, host: '' })
 
 const DAY = '20260527'
 const apple = { market: 'us', code: 'AAPL' }

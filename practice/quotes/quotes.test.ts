@@ -19,7 +19,7 @@ function tokenOf(quotes: 'realTime' | 'delayed') {
 type Reply = any
 function ask(call: string, params: object = {}, token = tokenOf('realTime')): Reply {
   const path = call.replace(' /api', ' /quotes-dataservice-app/api') as keyof typeof service
-  return service[path]({
+  return service[path]!({
     params: { ...params },
     headers: { 'x-quotestoken': token, 'x-lang': '3' },
     host: '',
@@ -82,7 +82,7 @@ it('ranks whole markets, and tells how they have moved', () => {
 it('leads from every sector of its directories to the members', () => {
   const list = (market: string, code: string) =>
     ask('POST /api/v2-2/rank', { codelist: [{ market, code }] }).list[0].data
-  const read = (path: keyof typeof service): Reply => service[path]({ params: {}, headers: {}, host: '' })
+  const read = (path: keyof typeof service): Reply => service[path]!({ params: {}, headers: {}, host: '' })
   const sizesOf = (market: string, { map }: Reply, field: string): number[] =>
     Object.values<Reply[]>(map)
       .flat()
@@ -244,7 +244,7 @@ it('tells which stocks have moved much, page by page', () => {
   const mine = list({ type: 3, subType: 5, count: 1000, stockList: [stockCode] })
   expect(mine).toEqual(all.filter((signal) => signal.stockCode === stockCode))
 
-  const { holdings } = broker.trading.bookOf(userOf('realTime').clients[0].accounts[0])
+  const { holdings } = broker.trading.bookOf(userOf('realTime').clients[0]!.accounts[0]!)
   const held = list({ type: 3, subType: 4, count: 1000 }).map((signal) => signal.stockCode)
   expect(held.length).toBeGreaterThan(0)
   expect([...holdings.keys()].map(({ id }) => id)).toEqual(expect.arrayContaining(held))

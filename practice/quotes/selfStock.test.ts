@@ -8,12 +8,16 @@ beforeAll(async () => void (practice = await startPractice()))
 afterAll(() => practice.close())
 
 it('keeps a watch list for each user, who must be logged in', async () => {
-  const [one, again, other, stranger] = ['800001', '800001', '800014', ''].map((account, i) => ({
-    account,
-    ...createDevice(practice.port, { name: `device-${i}` }),
-  }))
-  for (const { account, post } of [one, again, other])
-    await post('/lumo-desk/api/user/login-security-account/v1', { account, password: encrypted('practice1') })
+  const deviceOf = (name: string, account = '') => ({ account, ...createDevice(practice.port, { name }) })
+  const one = deviceOf('device-0', '800001')
+  const again = deviceOf('device-1', '800001')
+  const other = deviceOf('device-2', '800014')
+  const stranger = deviceOf('device-3')
+  for (const device of [one, again, other])
+    await device.post('/lumo-desk/api/user/login-security-account/v1', {
+      account: device.account,
+      password: encrypted('practice1'),
+    })
 
   expect((await one.get(`${SERVICE}/getgroup`)).code).toBe(806907)
   const group = [{ gid: 0, gname: '全部', list: [{ market: 'hk', symbol: '00700', sort: 0 }] }]

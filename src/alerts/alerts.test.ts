@@ -102,7 +102,7 @@ it('names each stock by its market, and forgets one with its last alert', async 
     .spyOn(alertsApi, 'getMarketRules')
     .mockRejectedValueOnce({ msg: '' })
     .mockResolvedValueOnce({ num: 2, hkNum: 0, usNum: 0, hsNum: 2, stocklist: stocks })
-    .mockResolvedValue({ num: 1, hkNum: 0, usNum: 0, hsNum: 1, stocklist: [stocks[1]] })
+    .mockResolvedValue({ num: 1, hkNum: 0, usNum: 0, hsNum: 1, stocklist: [stocks[1]!] })
   vi.spyOn(alertsApi, 'getPushSettings').mockResolvedValue({})
   const remove = vi.spyOn(alertsApi, 'deleteRules').mockResolvedValue(undefined)
   vi.spyOn(messageBox, '$confirm').mockResolvedValue('confirm' as never)

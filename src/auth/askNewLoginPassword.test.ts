@@ -16,7 +16,7 @@ it('takes only a password that the server will take', async () => {
     [' Abcdef 7', '密碼不能以空格開頭或結尾'],
     [`a1${'x'.repeat(23)}`, '必須為8-24位，且同時包含數字和字母'],
   ]) {
-    input.value = typed
+    input.value = typed!
     input.dispatchEvent(new Event('input'))
     await nextTick()
     confirm.click()

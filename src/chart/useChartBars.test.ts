@@ -98,7 +98,7 @@ it('loads older bars once as the chart is pulled to them, and none of another st
   expect(answers).toHaveLength(1)
   props.stock = 'hk00002'
   await nextTick()
-  answers[0](series(400, 702))
+  answers[0]!(series(400, 702))
   await vi.advanceTimersByTimeAsync(0)
   expect(times()).toEqual([])
 })
@@ -148,8 +148,8 @@ it('shows a past day without live prices, and drops the answer for a day that wa
   })
   props.time = '2026-01-06 00:00:00'
   await nextTick()
-  answers[1](series(61, 62))
-  answers[0](series(51, 53))
+  answers[1]!(series(61, 62))
+  answers[0]!(series(51, 53))
   await vi.advanceTimersByTimeAsync(0)
   expect(times()).toEqual([61, 62])
   expect(vi.mocked(quoteApi.timeSharing).mock.lastCall![0]).toMatchObject({ date: '20260106000000000' })

@@ -18,7 +18,7 @@ it.each([
 it.each(['white', 'black', 'beige'] as const)('has the colours of the style sheet: %s', (skinType) => {
   const sheet = readFileSync('src/core/theme/skins.css', 'utf8')
   const [, rules] = sheet.split(`.kq-skin-${skinType} {`)
-  const styled = (name: string) => new RegExp(`--kq-${name}: (.*);`).exec(rules)?.[1]
+  const styled = (name: string) => new RegExp(`--kq-${name}: (.*);`).exec(rules!)?.[1]
 
   expect(makeColors({ skinType, isQuelvar: false }, 0)).toMatchObject({
     background: styled('backgound'),

@@ -67,7 +67,7 @@ it('shows new listings as the quote service sorts them', async () => {
       .find((tab) => tab.text() === title)!
       .trigger('click')
   for (const title of ['上市天數', '首日漲幅', '首日漲幅']) await click(title)
-  const sorts = ask.mock.calls.map(([{ codelist }]) => [codelist[0].sorttype, codelist[0].sortdirection])
+  const sorts = ask.mock.calls.map(([{ codelist }]) => [codelist[0]!.sorttype, codelist[0]!.sortdirection])
   expect(sorts).toEqual([
     [22, 1],
     [24, 1],

@@ -45,7 +45,7 @@ const pause = () => vi.advanceTimersByTimeAsync(3020)
 it('loads what is in view, and asks for that again', async () => {
   const { questions, see, shown, onNewList } = open()
   expect(questions[0]).toMatchObject({ from: 0, count: 41 })
-  await questions[0].answer('abc', 100)
+  await questions[0]!.answer('abc', 100)
   expect(shown()).toBe('abc'.padEnd(100, '.'))
 
   see(300, 305) // only passes by
@@ -56,15 +56,15 @@ it('loads what is in view, and asks for that again', async () => {
     { from: 40, count: 45 },
     { from: 45, count: 55 },
   ])
-  await questions[2].answer('xa', 100)
+  await questions[2]!.answer('xa', 100)
   // One stock has come down from the top.
   expect(shown()).toBe('.bc'.padEnd(45, '.') + 'xa'.padEnd(55, '.'))
-  await questions[1].answer('zz', 100)
+  await questions[1]!.answer('zz', 100)
   expect(shown()).not.toContain('z')
 
   await pause()
   expect(questions[3]).toMatchObject({ from: 45, count: 55 })
-  await questions[3].fail()
+  await questions[3]!.fail()
   expect(shown()).toContain('xa')
   await pause()
   expect(questions).toHaveLength(5)
@@ -73,37 +73,37 @@ it('loads what is in view, and asks for that again', async () => {
 
 it('drops answers about another list or order, and asks no more when the screen has gone', async () => {
   const { questions, restart, shown, isOutdated, onNewList, scope } = open()
-  await questions[0].answer('abc')
+  await questions[0]!.answer('abc')
   restart({ keepsRows: true })
   expect([shown(), isOutdated.value]).toEqual(['abc', true])
   restart()
   expect(shown()).toBe('')
-  await questions[1].answer('cba')
+  await questions[1]!.answer('cba')
   await pause()
   expect([shown(), questions.length]).toEqual(['', 3])
-  await questions[2].answer('xyz')
+  await questions[2]!.answer('xyz')
   expect([shown(), onNewList.mock.calls.length]).toEqual(['xyz', 2])
 
   await pause()
   scope.stop()
-  await questions[3].answer('abc')
+  await questions[3]!.answer('abc')
   await pause()
   expect([shown(), questions.length]).toEqual(['xyz', 4])
 })
 
 it('leaves a list alone that begins without rows, but not one that has lost them, or has not come', async () => {
   const { questions, restart, shown, isLoading } = open()
-  await questions[0].fail()
+  await questions[0]!.fail()
   expect(isLoading.value).toBe(true)
   await pause()
-  await questions[1].answer('')
+  await questions[1]!.answer('')
   await pause()
   expect([isLoading.value, questions.length]).toEqual([false, 2])
 
   restart()
-  await questions[2].answer('abc')
+  await questions[2]!.answer('abc')
   await pause()
-  await questions[3].answer('')
+  await questions[3]!.answer('')
   expect(shown()).toBe('')
   await pause()
   expect(questions).toHaveLength(5)

@@ -80,7 +80,7 @@ it('keeps what the user has changed for the next visit', async () => {
   page.remove(page.tiles.value.at(-1)!)
   page.add(AREA)
   expect(page.tiles.value.at(-1)).toMatchObject({ order: 10, options: { canRemove: true } })
-  page.chooseStock(page.tiles.value[0], { market: 'us', symbol: 'KO' })
+  page.chooseStock(page.tiles.value[0]!, { market: 'us', symbol: 'KO' })
   page.leave()
   expect((await open(server)).tiles.value).toEqual(page.tiles.value)
   expect(server.configPcHomeLayout).toHaveBeenCalledTimes(1)
@@ -92,7 +92,7 @@ it('what is done to the first tiles, while the own ones cannot be read, is not d
   const page = await open(server)
   expect(page.tiles.value).toHaveLength(9)
   const choose = (place: number, symbol: string) =>
-    page.chooseStock(page.tiles.value[place], { market: 'us', symbol })
+    page.chooseStock(page.tiles.value[place]!, { market: 'us', symbol })
   choose(0, 'KO')
   await settle()
   expect($message).toHaveBeenCalledTimes(1)
@@ -109,7 +109,7 @@ it('what is done to the first tiles, while the own ones cannot be read, is not d
 it('shows the last tiles while the server is away, to the same user alone', async () => {
   const server = aServer()
   const page = await open(server)
-  page.chooseStock(page.tiles.value[0], { market: 'us', symbol: 'KO' })
+  page.chooseStock(page.tiles.value[0]!, { market: 'us', symbol: 'KO' })
   await settle()
   server.isDown = true
   expect((await open(server)).symbols()[0]).toBe('KO')
@@ -121,11 +121,11 @@ it('sends a change again on leaving, if the server was away', async () => {
   const server = aServer()
   const page = await open(server)
   server.isDown = true
-  page.chooseStock(page.tiles.value[0], { market: 'us', symbol: 'KO' })
+  page.chooseStock(page.tiles.value[0]!, { market: 'us', symbol: 'KO' })
   await settle()
   server.isDown = false
   page.leave()
-  expect((await open(server)).tiles.value[0].options.symbol).toBe('KO')
+  expect((await open(server)).tiles.value[0]!.options.symbol).toBe('KO')
 })
 
 it('ends with the newest tiles on the server, however long it takes to save', async () => {
@@ -137,7 +137,7 @@ it('ends with the newest tiles on the server, however long it takes to save', as
     await save(layouts)
   })
   for (const symbol of ['KO', 'V']) {
-    page.chooseStock(page.tiles.value[0], { market: 'us', symbol })
+    page.chooseStock(page.tiles.value[0]!, { market: 'us', symbol })
     await settle()
   }
   await vi.advanceTimersByTimeAsync(5000)
@@ -149,11 +149,11 @@ it('lets all tiles follow the first, until another one gets a page of its own', 
   const server = aServer()
   const page = await open(server)
   page.isSyncType.value = true
-  page.choosePage(page.tiles.value[0], 报价)
+  page.choosePage(page.tiles.value[0]!, 报价)
   expect(page.kinds()).toEqual(Array(9).fill(报价))
   expect((await open(server)).isSyncType.value).toBe(true)
 
-  page.choosePage(page.tiles.value[2], K线)
+  page.choosePage(page.tiles.value[2]!, K线)
   expect(page.kinds().filter((kind) => kind === K线)).toHaveLength(1)
   expect((await open(server)).isSyncType.value).toBe(false)
 })

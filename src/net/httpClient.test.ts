@@ -92,7 +92,7 @@ it('encodes parameters as each kind of request wants them', async () => {
     ['PUT', '/broker/api/put', 'application/json', '{}'],
     ['POST', '/broker/api/post-form', form, expect.any(String)],
   ])
-  expect([...new URLSearchParams(received[4].body)]).toEqual([
+  expect([...new URLSearchParams(received[4]!.body)]).toEqual([
     ['name', 'A & B'],
     ['list[0][id]', '1'],
     ['list[1][id]', '2'],
@@ -118,9 +118,9 @@ it('tells who asks, as the session stands at the request', async () => {
     'x-type': '26',
   })
   expect(forOther).toMatchObject({ authorization: 'tok-1', 'x-type': '12' })
-  expect(known['x-request-id']).toMatch(/^[0-9a-f]{32}$/)
-  expect(known['x-trans-id']).toMatch(/^[0-9a-f-]{36}$/)
-  expect(known['x-trans-id']).not.toBe(forOther['x-trans-id'])
+  expect(known!['x-request-id']).toMatch(/^[0-9a-f]{32}$/)
+  expect(known!['x-trans-id']).toMatch(/^[0-9a-f-]{36}$/)
+  expect(known!['x-trans-id']).not.toBe(forOther!['x-trans-id'])
 })
 
 it('sends nothing once another window has logged out, or in to another account', async () => {
@@ -201,9 +201,9 @@ describe('time-outs', () => {
     }
 
     await expect(http.post('/')({ id: 1 }, { adapter: timesOutOnce })).resolves.toBe('done')
-    const [{ body, headers }] = received
+    const { body, headers } = received[0]!
     expect({ body, token: headers.authorization }).toEqual({ body: '{"id":1}', token: 'tok-1' })
-    expect(headers['x-request-id']).not.toBe(attempts[0].headers.get('X-Request-Id'))
+    expect(headers['x-request-id']).not.toBe(attempts[0]!.headers.get('X-Request-Id'))
   })
 
   it('gives up on a silent server without a text for the user', async () => {

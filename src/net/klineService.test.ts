@@ -46,7 +46,7 @@ function follow(stockId: string, options: SeriesOptions) {
   const service = new KlineService()
   onTestFinished(() => service.destroy())
   const start = (id: string) =>
-    service.start(id, (series) => shown.push(structuredClone(series[options.type])), options)
+    service.start(id, (series) => shown.push(structuredClone(series[options.type]!)), options)
   start(stockId)
   /** How each series came, and its times of day. */
   const times = () =>
@@ -101,7 +101,7 @@ test.each([
 test('pushes move the last point or add one, and show at most every 300 ms', async () => {
   const { shown, times } = follow('hk00001', { type: TIME_SHARING })
   pushPoint(aPoint('040932', { price: 3 })) // not in the answer yet
-  await answers[0].answer(aDay(aPoint('040930', { price: 1 }), aPoint('040931', { price: 2 })))
+  await answers[0]!.answer(aDay(aPoint('040930', { price: 1 }), aPoint('040931', { price: 2 })))
   pushPoint(aPoint('040932', { price: 4, volume: 100 }))
   pushPoint(aPoint('040932', { price: 5 }))
   pushPoint(aPoint('040933', { price: 6 }))
@@ -119,11 +119,11 @@ test.each([
   [5, TIME_SHARING_DAY5],
 ])('a new day begins a new series of %i', async (days, type) => {
   const { times } = follow('hk00001', { type })
-  await answers[0].answer({ ...aDay(aPoint('041600')), days })
+  await answers[0]!.answer({ ...aDay(aPoint('041600')), days })
   pushPoint(aPoint('050930'))
   pushPoint(aPoint('050930'))
   expect(answers).toHaveLength(2)
-  await answers[1].answer({ ...aDay(aPoint('050930')), days })
+  await answers[1]!.answer({ ...aDay(aPoint('050930')), days })
   expect(times()).toEqual([
     ['init', '041600'],
     ['init', '050930'],
@@ -132,7 +132,7 @@ test.each([
 
 test('after a load without points the next one begins anew', async () => {
   const { times } = follow('hk00001', { type: KT_DAY })
-  await answers[0].fail()
+  await answers[0]!.fail()
   for (const list of [[aPoint('04')], undefined, [aPoint('04')]]) {
     await vi.advanceTimersByTimeAsync(30_000)
     await answers.at(-1)!.answer({ list })
@@ -142,12 +142,12 @@ test('after a load without points the next one begins anew', async () => {
 
 test('a chart outlives a reload that fails', async () => {
   const { times } = follow('hk00001', { type: TIME_SHARING })
-  await answers[0].answer(aDay(aPoint('040930')))
+  await answers[0]!.answer(aDay(aPoint('040930')))
   await vi.advanceTimersByTimeAsync(30_000)
-  await answers[1].fail()
+  await answers[1]!.fail()
   pushPoint(aPoint('040931'))
   await vi.advanceTimersByTimeAsync(30_000)
-  await answers[2].answer(aDay(aPoint('040930'), aPoint('040931')))
+  await answers[2]!.answer(aDay(aPoint('040930'), aPoint('040931')))
   expect(times()).toEqual([
     ['init', '040930'],
     ['socket', '040930', '040931'],
@@ -160,7 +160,7 @@ test('a quote right that goes takes the series along, and what was asked before'
   const { shown } = follow('usoptionA', { type: KT_DAY })
   $bus.usoQuoteLevel = 0
   refreshAllKlineServices()
-  await answers[0].answer({ list: [aPoint('04')] })
+  await answers[0]!.answer({ list: [aPoint('04')] })
   expect(shown).toEqual([null])
 })
 
@@ -168,9 +168,9 @@ test('an answer that comes too late is dropped', async () => {
   const { start, times } = follow('hk00001', { type: KT_DAY })
   start('hk00002')
   await vi.advanceTimersByTimeAsync(30_000)
-  await answers[2].answer({ list: [aPoint('06')] })
-  await answers[1].answer({ list: [aPoint('05')] })
-  await answers[0].answer({ list: [aPoint('04')] })
+  await answers[2]!.answer({ list: [aPoint('06')] })
+  await answers[1]!.answer({ list: [aPoint('05')] })
+  await answers[0]!.answer({ list: [aPoint('04')] })
   start('')
   await vi.advanceTimersByTimeAsync(60_000)
   expect(times()).toEqual([['init', '060000']])
@@ -180,10 +180,10 @@ test('an answer that comes too late is dropped', async () => {
 test('changed quote levels move a chart to another feed', async () => {
   $bus.hkQuoteLevel = 0
   follow('hk00001', { type: KT_DAY })
-  await answers[0].answer({ list: [aPoint('04')] })
+  await answers[0]!.answer({ list: [aPoint('04')] })
   $bus.hkQuoteLevel = 3
   refreshAllKlineServices()
-  await answers[1].answer({ list: [aPoint('04')] })
+  await answers[1]!.answer({ list: [aPoint('04')] })
   await vi.advanceTimersByTimeAsync(20_000)
   expect([fakePush.topics, answers.length]).toEqual([['q.kl.v2.hk.00001.d.none'], 2])
 })

@@ -86,7 +86,7 @@ test('stocks without quotes are not asked for', async () => {
 
 test('quotes that nobody pushes are polled at their best', async () => {
   await follow(['sgD05', 'hk00001'])
-  await questions[0].answer({})
+  await questions[0]!.answer({})
   await vi.advanceTimersByTimeAsync(5000)
   expect(questions).toMatchObject([{ ids: ['sgD05', 'hk00001'] }, { ids: ['sgD05'], level: 4 }])
 })
@@ -97,7 +97,7 @@ test('of many Hong Kong stocks the first 20 have basic quotes, the others come d
   const [basic, delayed] = [hkIds.slice(0, 20), hkIds.slice(20)]
   const ids = ['usAAAA', ...hkIds]
   const { refresher } = await follow(ids)
-  await questions[0].answer({})
+  await questions[0]!.answer({})
   await vi.advanceTimersByTimeAsync(5000)
   void refresher.refreshBmpQuotes()
   void refresher.refreshQuotesByIds(ids)
@@ -113,11 +113,11 @@ test('of many Hong Kong stocks the first 20 have basic quotes, the others come d
 test('a first snapshot that fails is asked for again, and the user hears of it once', async () => {
   $bus.hkQuoteLevel = 0
   const { calls } = await follow(['hk00001'])
-  await questions[0].fail()
+  await questions[0]!.fail()
   await vi.advanceTimersByTimeAsync(5000)
-  await questions[1].fail()
+  await questions[1]!.fail()
   await vi.advanceTimersByTimeAsync(5000)
-  await questions[2].answer({ latestPrice: scaled(10) })
+  await questions[2]!.answer({ latestPrice: scaled(10) })
   await vi.advanceTimersByTimeAsync(5000)
   expect(questions.map(({ level }) => level)).toEqual([4, 4, 4, 0])
   expect(toast.mock.calls).toEqual([['Out of order']])
@@ -129,25 +129,25 @@ test('an answer does not undo what came since its question', async () => {
   pushQuote('00001', { latestPrice: scaled(11) })
   pushQuote('00001', { volume: 500 })
   expect(calls).toEqual([]) // no screen begins with a part of a row
-  await questions[0].answer({ latestPrice: scaled(10), volume: 400, name: 'One' })
+  await questions[0]!.answer({ latestPrice: scaled(10), volume: 400, name: 'One' })
   expect(calls).toMatchObject([
     { hk00001: { latestPrice: scaled(11), volume: 500, name: 'One', _fetch_type: 'http' } },
   ])
 
   void refresher.refreshQuotes(['hk00001'], 0)
   void refresher.refreshQuotes(['hk00001'])
-  await questions[2].answer({ latestPrice: scaled(13) })
-  await questions[1].answer({ latestPrice: scaled(12) })
-  expect(calls.map((rows) => rows.hk00001.latestPrice)).toEqual([11, 13, 13])
+  await questions[2]!.answer({ latestPrice: scaled(13) })
+  await questions[1]!.answer({ latestPrice: scaled(12) })
+  expect(calls.map((rows) => rows.hk00001!.latestPrice)).toEqual([11, 13, 13])
 })
 
 test('a new push connection brings a new snapshot, since pushes were missed', async () => {
   await follow(['hk00001'])
-  await questions[0].answer({})
+  await questions[0]!.answer({})
   fakePush.reconnect()
-  await questions[1].fail()
+  await questions[1]!.fail()
   await vi.advanceTimersByTimeAsync(5000)
-  await questions[2].answer({})
+  await questions[2]!.answer({})
   await vi.advanceTimersByTimeAsync(20_000)
   expect(questions.map(({ level }) => level)).toEqual([4, 4, 4])
   expect(toast).not.toHaveBeenCalled()
@@ -155,7 +155,7 @@ test('a new push connection brings a new snapshot, since pushes were missed', as
 
 test('what is pushed is asked for anew each minute: no push tells everything', async () => {
   await follow(['hk00001'])
-  await questions[0].answer({})
+  await questions[0]!.answer({})
   await vi.advanceTimersByTimeAsync(59_000)
   expect(questions).toHaveLength(1)
   await vi.advanceTimersByTimeAsync(6000)
@@ -165,7 +165,7 @@ test('what is pushed is asked for anew each minute: no push tells everything', a
 test('without a push connection real-time stocks are polled too', async () => {
   $bus.usQuoteLevel = 0
   await follow(['hk00001', 'usAAAA'])
-  await questions[0].answer({})
+  await questions[0]!.answer({})
   fakePush.isLive = false
   onTestFinished(() => void (fakePush.isLive = true))
   await vi.advanceTimersByTimeAsync(5000)
@@ -189,7 +189,7 @@ test('a destroyed refresher is silent', async () => {
   $bus.hkQuoteLevel = 0
   const { refresher, calls } = await follow(['hk00001', 'usAAAA'])
   refresher.destroy()
-  await questions[0].answer({})
+  await questions[0]!.answer({})
   await vi.advanceTimersByTimeAsync(20_000)
   renewAllQuoteRefreshers()
   expect([calls, fakePush.topics, questions.length]).toEqual([[], [], 1])
@@ -197,7 +197,7 @@ test('a destroyed refresher is silent', async () => {
 
 test('paced pushes lose no field, and none waits longer than its time', async () => {
   const { calls } = await follow(['hk00001'], { socketThrottle: true })
-  await questions[0].answer({})
+  await questions[0]!.answer({})
   calls.length = 0
   for (let i = 0; i < 20; i++) {
     pushQuote('00001', i % 2 ? { latestPrice: scaled(i) } : { volume: i })
@@ -205,7 +205,7 @@ test('paced pushes lose no field, and none waits longer than its time', async ()
   }
   expect(calls).toHaveLength(1)
   await vi.advanceTimersByTimeAsync(10)
-  expect(calls.map(({ hk00001 }) => [hk00001.latestPrice, hk00001.volume])).toEqual([
+  expect(calls.map(({ hk00001 }) => [hk00001!.latestPrice, hk00001!.volume])).toEqual([
     [undefined, 0],
     [19, 18],
   ])

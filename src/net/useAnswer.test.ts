@@ -26,15 +26,15 @@ function open(subject = ref<string | undefined>('A'), options = {}) {
 
 it('never shows the answer about something else', async () => {
   const { subject, questions, answer, isLoading } = open()
-  questions[0].answer('of A')
+  questions[0]!.answer('of A')
   await flushPromises()
   expect(answer.value).toBe('of A')
 
   subject.value = 'B'
   expect([answer.value, isLoading.value]).toEqual([undefined, true])
   subject.value = 'A'
-  questions[2].answer('of A again')
-  questions[1].answer('of B')
+  questions[2]!.answer('of A again')
+  questions[1]!.answer('of B')
   await flushPromises()
   expect(answer.value).toBe('of A again')
 
@@ -44,26 +44,26 @@ it('never shows the answer about something else', async () => {
 
 it('leaves the answer before in view until the next one or its failure, where that is asked for', async () => {
   const { subject, questions, answer } = open(undefined, { staysUntilNext: true })
-  questions[0].answer('of A')
+  questions[0]!.answer('of A')
   await flushPromises()
   subject.value = 'B'
   expect(answer.value).toBe('of A')
-  questions[1].answer('of B')
+  questions[1]!.answer('of B')
   await flushPromises()
   expect(answer.value).toBe('of B')
 
   subject.value = 'C'
-  questions[2].fail()
+  questions[2]!.fail()
   await flushPromises()
   expect(answer.value).toBe(undefined)
 })
 
 it('keeps what it has when a repeated request fails, and asks again once the connection is back', async () => {
   const { questions, answer, failure, reload } = open()
-  questions[0].answer('first')
+  questions[0]!.answer('first')
   await flushPromises()
   void reload()
-  questions[1].fail()
+  questions[1]!.fail()
   await flushPromises()
   expect(answer.value).toBe('first')
   expect(failure.value).not.toBe('')
@@ -72,7 +72,7 @@ it('keeps what it has when a repeated request fails, and asks again once the con
   await flushPromises()
   $bus.socketClosed = false
   await flushPromises()
-  questions[2].answer('second')
+  questions[2]!.answer('second')
   await flushPromises()
   expect([answer.value, failure.value]).toEqual(['second', ''])
 })
@@ -80,11 +80,11 @@ it('keeps what it has when a repeated request fails, and asks again once the con
 it('asks at intervals until its screen goes', async () => {
   vi.useFakeTimers()
   const { questions, scope } = open(undefined, { every: 1000 })
-  questions[0].fail()
+  questions[0]!.fail()
   await vi.advanceTimersByTimeAsync(1000)
   expect(questions).toHaveLength(2)
   scope.stop()
-  questions[1].answer('late')
+  questions[1]!.answer('late')
   await vi.advanceTimersByTimeAsync(5000)
   expect(questions).toHaveLength(2)
   vi.useRealTimers()

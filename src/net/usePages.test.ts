@@ -81,14 +81,14 @@ it('begins anew with another question, and drops what still comes for the one be
     pageSize: 1,
     about: () => about.value,
   })
-  answers[0]([1])
+  answers[0]!([1])
   await settle()
   expect(list.value).toEqual([1])
   about.value = 'Tuesday'
   about.value = 'Friday'
   expect(list.value).toEqual([])
-  answers[2]([5])
-  answers[1]([2])
+  answers[2]!([5])
+  answers[1]!([2])
   await settle()
   expect(list.value).toEqual([5])
 })

@@ -155,7 +155,7 @@ it('amends price and quantity of an order, once, after trading is unlocked', asy
 it('takes an odd lot as it was typed, and whole lots by its buttons', async () => {
   most.mockResolvedValue({ maxBuyQty: 1250, maxSellQty: 50 } as never)
   const { page, press, order } = await open({ stock: one })
-  const quantity = () => Number(order()[1].replace(',', ''))
+  const quantity = () => Number(order()[1]!.replace(',', ''))
   await page.find('.quantity-field input').setValue('1,0a50')
   expect(quantity()).toBe(1050)
   await press('.quantity-field .minus')

@@ -28,7 +28,7 @@ const seed = Number(process.env.SEED) || Date.now() % 1_000_000
 
 const random = seededRandom(seed)
 const below = (end: number) => Math.floor(random() * end)
-const oneOf = <T>(list: readonly T[]): T => list[below(list.length)]
+const oneOf = <T>(list: readonly T[]): T => list[below(list.length)]!
 
 /** What the user sees of an order, or what the broker receives. */
 interface Seen {
@@ -130,7 +130,7 @@ beforeEach(() => {
     order_limit_cn: true,
   }
   vi.spyOn(quoteApi, 'quoteDetail').mockImplementation(({ ids }) =>
-    unsteady(() => ({ list: stocks.filter(({ symbol }) => ids[0].symbol === symbol).map(quoteOf) })),
+    unsteady(() => ({ list: stocks.filter(({ symbol }) => ids[0]!.symbol === symbol).map(quoteOf) })),
   )
   vi.spyOn(quoteApi, 'spreadTable').mockResolvedValue({
     priceBase: 3,
@@ -162,7 +162,7 @@ const questions = () =>
   )
 
 function readScreen(side: string): Seen {
-  const label = page.findAll('.el-select')[1].text()
+  const label = page.findAll('.el-select')[1]!.text()
   const type = ORDER_TYPE_LIST.find((item) => item.label === label)?.value ?? ''
   return {
     symbol:
@@ -209,7 +209,7 @@ const actions: (() => unknown)[] = [
     page.findComponent(ElDropdown).vm.$emit('command', 1 + below(4)),
   () =>
     page
-      .findAllComponents({ name: 'ElSelector' })[1]
+      .findAllComponents({ name: 'ElSelector' })[1]!
       .vm.$emit('update:modelValue', oneOf(['LMT', 'MKT', 'ELMT'])),
   () =>
     $bus.$emit('SET_TRADE_PRICE', {
@@ -224,8 +224,8 @@ const actions: (() => unknown)[] = [
   () => press((type) => findAnswer('SHORTCUT_TRADE_ACTION')?.({ action: 'cashBuy', type }), true),
   () => void findAnswer('SHORTCUT_TRADE_ACTION')?.({ action: 'fillCashAmount', ratio: 0.5 }),
   () => findAnswer('SHORTCUT_TRADE_ACTION')?.({ action: 'fillPrice', priceKey: 'bidPrice' }),
-  () => questions()[0]?.querySelectorAll<HTMLElement>('.el-button')[below(2)].click(),
-  () => questions()[0]?.querySelectorAll<HTMLElement>('.el-button')[1].click(),
+  () => questions()[0]?.querySelectorAll<HTMLElement>('.el-button')[below(2)]!.click(),
+  () => questions()[0]?.querySelectorAll<HTMLElement>('.el-button')[1]!.click(),
 ]
 
 function push() {

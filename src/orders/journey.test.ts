@@ -20,7 +20,7 @@ const STEPS = 400
 const seed = Number(process.env.SEED) || Date.now() % 1_000_000
 const random = seededRandom(seed)
 const below = (end: number) => Math.floor(random() * end)
-const oneOf = <T>(list: readonly T[]): T => list[below(list.length)]
+const oneOf = <T>(list: readonly T[]): T => list[below(list.length)]!
 
 /** No two orders ever have the same price, so it tells which one is meant. */
 let book: OrderRecord[] = []
@@ -121,7 +121,7 @@ function see(row: Element | null | undefined): Seen | undefined {
   const [price, quantity] = [...(row?.querySelectorAll('.stepper .value') ?? [])].map(
     (one) => one.textContent!,
   )
-  return price ? { orderId: idsByPrice.get(price)!, price, quantity } : undefined
+  return price && quantity ? { orderId: idsByPrice.get(price)!, price, quantity } : undefined
 }
 
 /** The order that the user clicked last, for as long as it has the highlight. */

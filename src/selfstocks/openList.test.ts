@@ -13,7 +13,7 @@ const aList = (...groups: string[]): SelfData => ({
   version: 1,
   group: groups.map((text) => {
     const [gid, ...ids] = text.split(/:? /)
-    return { gid: parseInt(gid), gname: '', list: ids.map(stock) }
+    return { gid: parseInt(gid!), gname: '', list: ids.map(stock) }
   }),
 })
 const textsOf = ({ group }: SelfData) =>

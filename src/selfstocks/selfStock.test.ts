@@ -110,7 +110,7 @@ describe('whatever fails, the server holds the list before or after the action',
       const window = openWindow(server)
       await window.getSelfStock()
       server.faults.push(...faults)
-      const end = actions[action](window).catch(() => {})
+      const end = actions[action]!(window).catch(() => {})
       await Promise.race([end, new Promise((resolve) => setTimeout(resolve, 5))]) // or the client is killed
       return { server, window }
     }
@@ -129,8 +129,8 @@ describe('whatever fails, the server holds the list before or after the action',
     await restarted.addSelfStock(stock('hk09988'))
     expect(idsOf(server.list!)).toEqual({
       ...held,
-      0: ['hk09988', ...held[0]],
-      1: ['hk09988', ...held[1]],
+      0: ['hk09988', ...held[0]!],
+      1: ['hk09988', ...held[1]!],
     })
   })
 })
@@ -207,7 +207,7 @@ it('shows what was loaded last until the server answers, and asks it until it do
   vi.useFakeTimers()
   const server = createServer(aList())
   await openWindow(server).getSelfStock()
-  for (const place of [0, 2]) server.list!.group[place].list.push(stock('usSPY')) // on another machine
+  for (const place of [0, 2]) server.list!.group[place]!.list.push(stock('usSPY')) // on another machine
   server.faults.push('loses the request', 'refuses')
 
   const restarted = openWindow(server)
@@ -231,7 +231,7 @@ it('loads the list past a damaged copy', async () => {
 
 it('calls a stock invalid only when the latest check says so', async () => {
   const server = createServer(aList())
-  server.list!.group[0].list[0].isValid = false // of another day
+  server.list!.group[0]!.list[0]!.isValid = false // of another day
   server.unlisted.add('usAAPL')
   const window = openWindow(server)
   await window.getSelfStock()

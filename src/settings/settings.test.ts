@@ -77,7 +77,7 @@ it('never leaves one key to two actions', async () => {
 
 it('lets Tab lead through the fields, and takes it as the key of one that was clicked', async () => {
   answerWith(true)
-  const [field] = mount(ShortcutsPane).findAll('input')
+  const field = mount(ShortcutsPane).findAll('input')[0]!
   const tab = async (held: KeyboardEventInit = {}) => {
     const event = new KeyboardEvent('keydown', { code: 'Tab', key: 'Tab', cancelable: true, ...held })
     field.element.dispatchEvent(event)
@@ -110,10 +110,10 @@ it('keeps the skin that is in force when the user declines to restart', async ()
   answerWith(false)
   const pane = mount(DisplayPane)
   const [black, white] = ['black', 'white'].map((skin) => pane.get<HTMLInputElement>(`input[value=${skin}]`))
-  const other = black.element.checked ? white : black
-  await other.setValue()
+  const other = black!.element.checked ? white : black
+  await other!.setValue()
   await flushPromises()
-  expect(other.element.checked).toBe(false)
+  expect(other!.element.checked).toBe(false)
 })
 
 it('changes one common quantity and leaves what the order ticket has saved meanwhile', () => {

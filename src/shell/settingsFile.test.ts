@@ -36,7 +36,7 @@ it.each(['{ "langType": {', '', '[]', 'null'])(
     const settings = openSettingsFile(file)
     expect(settings.entries()).toEqual({})
 
-    const [aside] = readdirSync(folder)
+    const aside = readdirSync(folder)[0]!
     expect(readFileSync(path.join(folder, aside), 'utf8')).toBe(text)
     expect(tell.mock.lastCall?.[0]).toContain(aside)
 

@@ -38,7 +38,7 @@ async function aShell({ settings = {} as Record<string, unknown>, platform = 'li
 
   async function ask(eventName: string, fields: object = {}, frame: object = page, sender?: FakeWindow) {
     const reply = vi.fn()
-    const contents = (sender ?? electron.BrowserWindow.all[0]).webContents
+    const contents = (sender ?? electron.BrowserWindow.all[0]!).webContents
     const event = { sender: contents, senderFrame: frame, reply }
     electron.ipcMain.emit('regist-event', event, { ...fields, eventName, stamp: '1' })
     await vi.advanceTimersByTimeAsync(0)
@@ -126,8 +126,8 @@ it('has a tray icon that shows and hides the main window and goes with it', asyn
   const { ask, window } = await aShell({ settings: { langType: '3' } })
   await ask('login-window-close')
   const main = window('mainWindow')
-  const [icon] = electron.Tray.all
-  expect(icon.setContextMenu.mock.calls[0][0]).toMatchObject([{ label: 'Show' }, { label: 'Exit' }])
+  const icon = electron.Tray.all[0]!
+  expect(icon.setContextMenu.mock.calls[0]![0]).toMatchObject([{ label: 'Show' }, { label: 'Exit' }])
 
   icon.emit('double-click')
   expect([main.visible, main.setSkipTaskbar.mock.lastCall]).toEqual([false, [true]])
@@ -157,8 +157,8 @@ it.each([
     await vi.advanceTimersByTimeAsync(1)
     expect([names(), main[way].mock.calls.length]).toEqual([['mainWindow'], 1])
 
-    const [, exit] = electron.Tray.all[0].setContextMenu.mock.calls[0][0] as { click(): void }[]
-    if (platform === 'win32') exit.click()
+    const [, exit] = electron.Tray.all[0]!.setContextMenu.mock.calls[0]![0] as { click(): void }[]
+    if (platform === 'win32') exit!.click()
     else main.close() // from the task bar: there is no tray
     expect(main.webContents.send).toHaveBeenLastCalledWith('window-message', 'leave', {})
     await ask('close-agreed', {}, page, main)

@@ -32,15 +32,15 @@ async function openPage(path: string) {
 it('shows the stock that the route names, and keeps it while the route names none', async () => {
   const answers: Record<string, (reply: object) => void> = {}
   vi.spyOn(quoteApi, 'quoteDetail').mockImplementation(
-    ({ ids }) => new Promise((resolve) => (answers[ids[0].symbol] = resolve as never)),
+    ({ ids }) => new Promise((resolve) => (answers[ids[0]!.symbol] = resolve as never)),
   )
   const { currentStockId, stockDetail, router, wrapper } = await openPage('/optional/hk1')
   await router.push('/optional/hk2')
   expect(currentStockId.value).toBe('hk2')
   expect(useOptionalStore().stockId).toBe('hk2')
 
-  answers['2']({ list: [{ market: 'hk', symbol: '2' }] })
-  answers['1']({ list: [{ market: 'hk', symbol: '1' }] })
+  answers['2']!({ list: [{ market: 'hk', symbol: '2' }] })
+  answers['1']!({ list: [{ market: 'hk', symbol: '1' }] })
   await flushPromises()
   expect(stockDetail.value).toMatchObject({ symbol: '2' })
 

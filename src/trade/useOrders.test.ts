@@ -39,14 +39,14 @@ function open() {
 it('shows only the answer to the newest request, and none of another market or account', async () => {
   const { requests, exchangeType, answer } = open()
   $bus.$emit('changeTradeSuccess', 'id')
-  requests[1].answer(rows('new'))
-  requests[0].answer(rows('old'))
+  requests[1]!.answer(rows('new'))
+  requests[0]!.answer(rows('old'))
   await flushPromises()
   expect(answer.value).toEqual(rows('new'))
 
   exchangeType.value = 67
-  expect([answer.value, requests[2].market]).toEqual([undefined, 'HGT,SGT'])
-  requests[2].answer([])
+  expect([answer.value, requests[2]!.market]).toEqual([undefined, 'HGT,SGT'])
+  requests[2]!.answer([])
   await flushPromises()
   expect(answer.value).toEqual([])
 
@@ -56,7 +56,7 @@ it('shows only the answer to the newest request, and none of another market or a
 
 it('keeps its rows when a load fails and says why; without rows the reason is the screen’s to show', async () => {
   const { requests, answer, failure, reload } = open()
-  requests[0].fail()
+  requests[0]!.fail()
   await flushPromises()
   expect([answer.value, failure.value, vi.mocked($message).mock.calls]).toEqual([
     undefined,
@@ -65,12 +65,12 @@ it('keeps its rows when a load fails and says why; without rows the reason is th
   ])
 
   reload()
-  requests[1].answer(rows('1'))
+  requests[1]!.answer(rows('1'))
   await flushPromises()
   for (const index of [2, 3]) {
     vi.advanceTimersByTime(300)
     reload()
-    requests[index].fail()
+    requests[index]!.fail()
     await flushPromises()
   }
   expect([answer.value, vi.mocked($message).mock.calls]).toEqual([

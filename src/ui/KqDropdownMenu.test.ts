@@ -15,7 +15,7 @@ it('marks the level, also when that is a text, and leaves the change to its host
   await menu.get('button').trigger('click')
   await vi.waitFor(() => expect(entries()).toHaveLength(2))
   expect(entries().map((entry) => entry.classList.contains('is-chosen'))).toEqual([false, true])
-  entries()[0].click()
+  entries()[0]!.click()
   expect(menu.emitted('handleCommand')).toEqual([[5]])
   expect(menu.text()).toBe('10')
   menu.unmount()

@@ -11,7 +11,7 @@ it('shows counts, or the currency without one, and reports every click', async (
   const tabs = bar.findAll('button')
   expect(tabs.map((tab) => tab.text())).toEqual(['All（12）', 'Filled(HKD)'])
 
-  await tabs[1].trigger('click')
-  await tabs[1].trigger('click')
+  await tabs[1]!.trigger('click')
+  await tabs[1]!.trigger('click')
   expect(bar.emitted('postInfo')).toEqual([[{ tag: '8', order: 1 }], [{ tag: '8', order: 1 }]])
 })

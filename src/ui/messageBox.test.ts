@@ -3,7 +3,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest'
 import { $confirm, $prompt } from './messageBox'
 
 const box = () => document.querySelector<HTMLElement>('.el-message-box')!
-const button = (place: number) => box().querySelectorAll<HTMLElement>('.el-message-box__btns button')[place]
+const button = (place: number) => box().querySelectorAll<HTMLElement>('.el-message-box__btns button')[place]!
 
 afterEach(() => void (document.body.innerHTML = ''))
 

@@ -14,11 +14,11 @@ const panes = (count: number) => Array.from({ length: count }, () => document.cr
 
 function makeScrollable(options: Partial<ConstructorParameters<typeof Scrollable>[0]> = {}) {
   const [parent, ...elements] = panes(3)
-  document.body.append(parent, ...elements)
+  document.body.append(parent!, ...elements)
   const scrollable = new Scrollable({
     scrollElements: elements,
-    barParentElement: parent,
-    barFadeElement: parent,
+    barParentElement: parent!,
+    barFadeElement: parent!,
     ...options,
   })
   return { scrollable, parent, offsets: () => scrollable.scrollElements.map((one) => one.scrollLeft) }
@@ -31,12 +31,12 @@ afterEach(() => document.body.replaceChildren())
 it('keeps its elements together, and new ones with them', () => {
   const onScroll = vi.fn()
   const { scrollable, offsets } = makeScrollable({ onScroll })
-  scrollable.scrollElements[1].scrollLeft = 70
-  scrollable.scrollElements[1].dispatchEvent(new Event('scroll'))
+  scrollable.scrollElements[1]!.scrollLeft = 70
+  scrollable.scrollElements[1]!.dispatchEvent(new Event('scroll'))
   expect(offsets()).toEqual([70, 70])
   expect(onScroll).toHaveBeenCalledOnce()
 
-  scrollable.scrollElements = [scrollable.scrollElements[0], ...panes(2)]
+  scrollable.scrollElements = [scrollable.scrollElements[0]!, ...panes(2)]
   scrollable.scrollTo(90, true)
   expect(offsets()).toEqual([90, 90, 90])
   expect(onScroll).toHaveBeenCalledOnce()
@@ -55,15 +55,15 @@ it('takes the arrow keys while the pointer is over it, but for those that go int
   const onScroll = vi.fn()
   const { parent, offsets } = makeScrollable({ directionKey: true, onScroll })
   press('ArrowRight')
-  parent.dispatchEvent(new Event('pointerenter'))
+  parent!.dispatchEvent(new Event('pointerenter'))
   for (const key of ['ArrowRight', 'ArrowRight', 'ArrowLeft', 'ArrowDown']) press(key)
   press('ArrowRight', document.body.appendChild(document.createElement('input')))
-  parent.dispatchEvent(new Event('pointerleave'))
+  parent!.dispatchEvent(new Event('pointerleave'))
   press('ArrowRight')
   expect(offsets()).toEqual([25, 25])
 
-  parent.dispatchEvent(new Event('pointerenter'))
-  parent.remove()
+  parent!.dispatchEvent(new Event('pointerenter'))
+  parent!.remove()
   onScroll.mockClear()
   press('ArrowRight')
   expect(onScroll).not.toHaveBeenCalled()

@@ -32,7 +32,7 @@ test('a trader draws a line; it goes with its bars and is there again in another
   await page.mouse.up()
   // As far as it was pulled, to the nearest bar.
   const ends = async () => (await outline(page).getAttribute('d'))!.match(/-?\d+/g)!.map(Number)
-  await expect.poll(async () => Math.abs((await ends())[0] - 300)).toBeLessThan(8)
+  await expect.poll(async () => Math.abs((await ends())[0]! - 300)).toBeLessThan(8)
 
   const other = await context.newPage()
   await openDailyChart(other)
@@ -51,7 +51,7 @@ test('a trader draws a line; it goes with its bars and is there again in another
   await expect(tool).not.toHaveClass(/icon--hover/)
 
   const [startX, startY, endX, endY] = await ends()
-  await page.mouse.click(x + (startX + endX) / 2, y + (startY + endY) / 2)
+  await page.mouse.click(x + (startX! + endX!) / 2, y + (startY! + endY!) / 2)
   await page.keyboard.press('Delete')
   await expect(outline(page)).toHaveCount(0)
   await expect(page.getByRole('dialog')).toHaveCount(0)

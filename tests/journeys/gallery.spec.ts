@@ -116,10 +116,10 @@ for (const [opener, closer] of [
       return { nodes: read('Nodes'), listeners: read('JSEventListeners') }
     }
 
-    await page.locator(opener).waitFor()
-    await openAndClose(page, opener, closer, 5)
+    await page.locator(opener!).waitFor()
+    await openAndClose(page, opener!, closer!, 5)
     const before = await count()
-    await openAndClose(page, opener, closer, 200)
+    await openAndClose(page, opener!, closer!, 200)
     const after = await count()
     // The page keeps a few for itself; a leak leaves one or more each time.
     expect(after.nodes - before.nodes).toBeLessThan(100)

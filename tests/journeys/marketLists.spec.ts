@@ -54,7 +54,7 @@ test('a trader goes through the stocks of an industry, and opens one', async ({ 
 })
 
 const isFalling = (prices: number[]) =>
-  prices.length > 5 && prices.every((price, place) => !place || price <= prices[place - 1])
+  prices.length > 5 && prices.every((price, place) => !place || price <= prices[place - 1]!)
 
 test('the lists of a market are found by keyboard alone', async ({ login, page }) => {
   await login.logIn()

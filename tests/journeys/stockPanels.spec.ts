@@ -18,9 +18,9 @@ test('after many changes of stock the push service tells only about the one on s
 
   const others = ['hk00005', 'usMSFT', 'sh600519', 'sgD05', 'us.DJI', 'hk00001', 'hk13000', 'usAAPL']
   for (let turn = 0; turn < 60; turn++) {
-    await open(others[turn % others.length])
+    await open(others[turn % others.length]!)
     // Some stay until first answers come, some until all have, most for no time.
-    if (turn % 3 === 0) await page.waitForTimeout([20, 100, 500][(turn / 3) % 3])
+    if (turn % 3 === 0) await page.waitForTimeout([20, 100, 500][(turn / 3) % 3]!)
   }
   await open('hk00700')
   await expect(page.locator('.stock-detail .order li')).toHaveCount(10)

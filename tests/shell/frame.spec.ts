@@ -41,7 +41,7 @@ function findFaults(): string[] {
     const texts = [...element.childNodes].filter((node) => node.nodeType === 3 && node.textContent!.trim())
     if (!texts.length) return element.matches('img, .iconfont') ? [element.getBoundingClientRect()] : []
     const range = document.createRange()
-    range.setStart(texts[0], 0)
+    range.setStart(texts[0]!, 0)
     range.setEndAfter(texts.at(-1)!)
     // Letters are lower than the box of their font.
     return [...range.getClientRects()].map(
@@ -60,7 +60,7 @@ function findFaults(): string[] {
       .filter(({ boxes }) => boxes.length)
 
     for (const { element, boxes, name } of items) {
-      if (boxes.some(({ top }) => top !== boxes[0].top)) faults.push(`${name} wraps`)
+      if (boxes.some(({ top }) => top !== boxes[0]!.top)) faults.push(`${name} wraps`)
       for (let around = element; ; around = around.parentElement!) {
         const edge = around.getBoundingClientRect()
         const isInside = boxes.every(
@@ -76,8 +76,8 @@ function findFaults(): string[] {
     for (const [index, one] of items.entries())
       for (const other of items.slice(index + 1)) {
         const [a, b] = [one.boxes[0], other.boxes[0]]
-        const width = Math.min(a.right, b.right) - Math.max(a.left, b.left)
-        const height = Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top)
+        const width = Math.min(a!.right, b!.right) - Math.max(a!.left, b!.left)
+        const height = Math.min(a!.bottom, b!.bottom) - Math.max(a!.top, b!.top)
         if (width > 1 && height > 1) faults.push(`${one.name} overlaps ${other.name}`)
       }
   }

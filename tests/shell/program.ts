@@ -85,13 +85,13 @@ export class Program {
     for (const stream of [this.process.stdout!, this.process.stderr!])
       stream.on('data', (text) => (this.output += text))
 
-    await expect(() => ([this.port] = readFileSync(portFile, 'utf8').split('\n'))).toPass()
+    await expect(() => (this.port = readFileSync(portFile, 'utf8').split('\n')[0]!)).toPass()
     await this.connect()
   }
 
   private async connect() {
     this.browser = await chromium.connectOverCDP(`http://127.0.0.1:${this.port}`)
-    this.browser.contexts()[0].on('dialog', () => {}) // else the test would answer in place of the shell
+    this.browser.contexts()[0]!.on('dialog', () => {}) // else the test would answer in place of the shell
   }
 
   /** For a while nobody but the shell sees the windows, as with every user. */

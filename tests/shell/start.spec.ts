@@ -6,7 +6,7 @@ test('npm start opens the client, in which the account it names sees prices move
   await program.startAsUser()
   const login = await program.window('#/login')
   await expect.poll(() => program.output).toContain('The client opens in chromium')
-  const [, account, password] = /account (\w+) and password (\w+)/.exec(program.output)!
+  const [, account = '', password = ''] = /account (\w+) and password (\w+)/.exec(program.output)!
   await new LoginWindow(login).logIn({ account, password })
 
   const main = await program.window('#/quote')

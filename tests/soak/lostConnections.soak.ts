@@ -95,14 +95,14 @@ function openScreen(list: string[]) {
   return { rows, refresher, scroll }
 }
 
-const pick = <T>(list: T[]) => list[Math.floor(Math.random() * list.length)]
+const pick = <T>(list: T[]) => list[Math.floor(Math.random() * list.length)]!
 const fault = (what: object) => device.post('/practice/faults', what)
 
 test('after a minute of lost connections every screen is as it should be', async () => {
   const listed = [...createMarket().listings.keys()]
   const someOf = (market: string) => listed.filter((id) => id.startsWith(market)).slice(0, 60)
   const [hk, us, sh] = ['hk', 'us', 'sh'].map(someOf)
-  const screens = [openScreen(hk), openScreen([...hk, ...us]), openScreen(sh)]
+  const screens = [openScreen(hk!), openScreen([...hk!, ...us!]), openScreen(sh!)]
 
   const troubles = [
     () => fault({ path: '/ws', kind: 'drop' }),
@@ -133,8 +133,8 @@ test('after a minute of lost connections every screen is as it should be', async
       await vi.waitFor(
         async () => {
           const { list } = await quoteApi.quoteDetail({ ids: [parseStockIdStr(id)], props: MOVING, level: 4 })
-          delete list[0].sQuote?.latestTime // the moment of asking
-          expect(rows.get(id)).toMatchObject(list[0])
+          delete list[0]!.sQuote?.latestTime // the moment of asking
+          expect(rows.get(id)).toMatchObject(list[0]!)
         },
         { timeout: 10_000 },
       )

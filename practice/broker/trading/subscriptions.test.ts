@@ -14,7 +14,7 @@ const market = createMarket(() => 0)
 
 function openDesk() {
   market.setClock(Date.parse('2026-07-08T03:00Z'))
-  const account = { ...practiceUsers[0].clients[0].accounts[0], past: 'none' as const }
+  const account = { ...practiceUsers[0]!.clients[0]!.accounts[0]!, past: 'none' as const }
   const trading = createTrading(market, () => {})
   const issues = market.newIssues.filter(({ closes }) => market.now() < closes)
   return { trading, account, issues, cash: () => withdrawable(trading.bookOf(account), 'HKD').toNumber() }
@@ -22,7 +22,7 @@ function openDesk() {
 
 it('holds the money of an application once, whatever becomes of it before the end', () => {
   const { trading, account, issues, cash } = openDesk()
-  const [issue] = issues
+  const issue = issues[0]!
   const apply = (lots: number) =>
     trading.act(account, (book) => subscribe(book, issue, lots * issue.share.lot))
   const cancel = () => trading.act(account, (book) => cancelSubscription(book, issue))
@@ -76,7 +76,7 @@ it('allots shares that can be sold on the grey market and then on the exchange, 
   const record = cashRecord(read())
   expect(record.filter(({ kind }) => kind === 'allotted')).toHaveLength(won.length)
   expect(record.filter(({ kind }) => kind === 'sold').map((one) => one.security)).toEqual([early])
-  expect(record[0].balance).toBe(read().cash.HKD)
+  expect(record[0]!.balance).toBe(read().cash.HKD)
   const first = record.at(-1)!
   expect(first.balance.minus(first.amount).toString()).toBe('1000000')
 })

@@ -23,7 +23,7 @@ const market = createMarket(() => 0)
 const at = (text: string) => market.setClock(Date.parse(text))
 const find = (id: string) => market.find(id.slice(0, 2) as Market, id.slice(2))!
 
-const [cashAccount] = practiceUsers[0].clients[0].accounts
+const cashAccount = practiceUsers[0]!.clients[0]!.accounts[0]!
 const fortune = { HKD: 1e9, USD: 0, CNY: 0 }
 const emptyAccount = (part: Partial<FundAccount> = {}): FundAccount => ({
   ...cashAccount,
@@ -65,7 +65,7 @@ function checkBook(book: Book, before: Book['cash']) {
     // What has been earned and what is still in it are all that ever went in and out.
     const life = lifeOf(deals)
     const dividends = book.dividends
-      .filter((one) => one.security === security && one.time >= life[0].time)
+      .filter((one) => one.security === security && one.time >= life[0]!.time)
       .map(({ amount }) => amount)
     expect(earned.minus(cost).toString()).toBe(sum([...life.map(cashFlowOf), ...dividends]).toString())
   }
@@ -176,7 +176,7 @@ it('never fills more than the book offers, however often it is asked', () => {
   const { place } = openDesk('2026-07-08T03:00Z', { cash: fortune })
   const security = find('hk00700')
   const { asks } = readOrderBook(security, market.now())
-  const price = asks[2].price
+  const price = asks[2]!.price
   const offered = asks.slice(0, 3).reduce((all, { size }) => all + size, 0)
   const order = (part: Partial<Wish>) =>
     dealtQuantity(place(wish('hk00700', { type: 'ELMT', price, validity: 'FAK', ...part })))
@@ -207,7 +207,7 @@ it('comes to the same end whether time passes in one leap or in many steps', () 
   const run = (steps: number) => {
     const { place, act, book, passTo } = openDesk('2026-07-08T01:40Z', { cash: fortune })
     place(wish('hk00005', { type: 'MKT', quantity: 800 }))
-    const [conditionPrice, price] = [-2, 3].map((steps) => stepsAway('hk00005', steps))
+    const [conditionPrice, price] = [stepsAway('hk00005', -2), stepsAway('hk00005', 3)]
     act((book) =>
       placeCondition(book, {
         ...wish('hk00005', { side: 'S', price, quantity: 800 }),
@@ -236,11 +236,11 @@ it('comes to the same end whether time passes in one leap or in many steps', () 
 it('forgets what came after the time to which the clock is set back', () => {
   const { place, passTo, book } = openDesk('2026-07-08T02:00Z')
   place(wish('hk00700', { type: 'MKT' }))
-  const early = book().orders.map(({ orderId, deals }) => [orderId, deals[0].price])
+  const early = book().orders.map(({ orderId, deals }) => [orderId, deals[0]!.price])
   passTo('2026-07-08T03:00Z')
   place(wish('hk00700', { type: 'MKT' }))
   const { orders, cash } = passTo('2026-07-08T02:30Z')
-  expect(orders.map(({ orderId, deals }) => [orderId, deals[0].price])).toEqual(early)
+  expect(orders.map(({ orderId, deals }) => [orderId, deals[0]!.price])).toEqual(early)
   expect(cash.HKD.lt(1_000_000)).toBe(true)
   expect(place(wish('hk00700', { type: 'MKT' })).end).toBe('filled')
 })
@@ -295,7 +295,7 @@ it.each([
   const security = find('hk00700')
   const { price } = tradesBack(security, security.hours.dayAt(placedAt), placedAt, 1, {
     sessions: ['regular'],
-  })[0]
+  })[0]!
   expect(
     steps > 0
       ? price >= security.ladder.indexOf(conditionPrice)
@@ -329,7 +329,7 @@ it('lets attached orders wait for the one they stand on', () => {
   expect(sale.deals).toEqual([])
   passTo('2026-07-08T07:30Z')
   expect([main.end, sale.end]).toEqual(['filled', 'filled'])
-  expect(sale.deals[0].time).toBeGreaterThanOrEqual(main.deals.at(-1)!.time)
+  expect(sale.deals[0]!.time).toBeGreaterThanOrEqual(main.deals.at(-1)!.time)
   expect(book().holdings.get(find('hk00700'))!.quantity).toBe(0)
 
   const other = place(wish('hk00700', { price: stepsAway('hk00700', -200) }))

@@ -43,9 +43,9 @@ it('buys at the book, and every list tells the same of it to the cent', async ()
   const held = (assets: AssetDetailRecord) => assets.holdInfoList!.find(({ symbol }) => symbol === '00700')!
   expect(await device.place({ entrustQty: 300 })).toEqual({ code: 0, msg: '', data: null })
 
-  const [order] = await device.ask<OrderRecord[]>('/order/stock-order-today-list/v1', { market: 'HK' })
+  const order = (await device.ask<OrderRecord[]>('/order/stock-order-today-list/v1', { market: 'HK' }))[0]!
   expect(order).toMatchObject({ status: 29, statusName: 'Filled', businessQty: 300, modifyFlag: 0 })
-  const [deal] = await device.ask<DealRecord[]>('/order/stock-order-today-business/v1')
+  const deal = (await device.ask<DealRecord[]>('/order/stock-order-today-business/v1'))[0]!
   const detail = await device.ask('/order/query-order-detail/v1', { orderId: order.orderId })
   expect(deal).toMatchObject({ symbol: '00700', businessQty: 300, businessAvgPrice: order.businessAvgPrice })
   expect(detail).toMatchObject({ businessAmount: deal.businessBalance, currency: 'HKD' })
@@ -130,7 +130,7 @@ it('opens the grey market to those who know its risks, for limit orders that sta
   const device = await logIn('800023')
   const { greyIpoInfoDTOS } = await device.ask<{ greyIpoInfoDTOS: GreyStock[] }>('/query-ipo-grey/v1')
   const order = {
-    ...{ symbol: greyIpoInfoDTOS[0].stockCode, entrustProp: 'LMT', entrustPrice: 0.1, entrustQty: 20_000 },
+    ...{ symbol: greyIpoInfoDTOS[0]!.stockCode, entrustProp: 'LMT', entrustPrice: 0.1, entrustQty: 20_000 },
     tradePeriod: 'G',
   }
   expect(await device.place(order)).toMatchObject({ code: 409012 })
@@ -146,7 +146,7 @@ it('lets a waiting order be amended and cancelled, and a dead one no more', asyn
   await setClock('2026-07-08T03:00Z')
   const device = await logIn('800016')
   await device.place({ entrustProp: 'ELMT', entrustPrice: '60', entrustQty: 200 })
-  const newest = async () => (await device.ask<OrderRecord[]>('/order/stock-order-today-list/v1'))[0]
+  const newest = async () => (await device.ask<OrderRecord[]>('/order/stock-order-today-list/v1'))[0]!
   const { orderId, ...waiting } = await newest()
   expect(waiting).toMatchObject({ status: 10, modifyFlag: 1, cancelFlag: 1, entrustPrice: 60 })
   const limits = await device.ask('/order/stock-order-replace-max/v1', { orderId, entrustPrice: 60 })

@@ -75,7 +75,7 @@ it.each([
     const quotes = data.list as Sent<QuoteRow>[]
     expect(positions.length).toBeGreaterThan(3)
     positions.forEach((position, i) => {
-      const { value, today, all, rate } = workOut(position, quotes[i])
+      const { value, today, all, rate } = workOut(position, quotes[i]!)
       expect(value, position.symbol).toBeCloseTo(Number(position.marketValue), 1)
       expect(today, position.symbol).toBeCloseTo(Number(position.todayProfitDB), 1)
       expect(all, position.symbol).toBeCloseTo(Number(position.holdingBalance), 1)

@@ -10,18 +10,18 @@ import { tradeMarks } from './tradeMarks'
 const NOW = Date.parse('2026-06-03T09:00:00Z')
 const market = createMarket(() => NOW)
 const broker = createBroker({ deliver() {}, market })
-const [user] = broker.users
-const [client] = user.clients
-const [account] = client.accounts
+const user = broker.users[0]!
+const client = user.clients[0]!
+const account = client.accounts[0]!
 const authorization = broker.sessions.open({ user, client, account, device: 'device' })
 
 function tradesOf(id: { market: string; symbol: string }, type: 0 | 1, beginDate: number, endDate: number) {
   const params = { ...id, type, beginDate, endDate }
-  const answer = tradeMarks(broker)['POST /api/order/query-order-kline/v1']
+  const answer = tradeMarks(broker)['POST /api/order/query-order-kline/v1']!
   const { list } = answer({ params, headers: { authorization }, host: '' }) as OrderKline
-  return list.map(({ latestTime, list: [{ content }] }) => ({
+  return list.map(({ latestTime, list: [mark] }) => ({
     latestTime: Number(latestTime),
-    fills: [...content!.bought!, ...content!.sold!],
+    fills: [...mark!.content!.bought!, ...mark!.content!.sold!],
   }))
 }
 

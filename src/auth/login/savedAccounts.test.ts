@@ -23,7 +23,7 @@ it('remembers accounts of both kinds, each once and unreadable on disk', async (
   expect(getCachedAccounts()).toEqual([{ ...phone, by: '', accountNumber: '', pwd: 'secret-b' }])
   expect(getCachedAccounts(false)).toMatchObject([account])
 
-  deleteLoginAccount(getCachedAccounts()[0])
+  deleteLoginAccount(getCachedAccounts()[0]!)
   const afterwards = await aWindow()
   expect(afterwards.getCachedAccounts()).toEqual([])
   expect(afterwards.getCachedAccounts(false)).toHaveLength(1)

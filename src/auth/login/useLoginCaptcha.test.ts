@@ -34,13 +34,13 @@ it('sends a code to the phone of the type of user behind it, and the next one a 
   await Promise.all([sendCaptcha(), sendCaptcha()])
   await sendCaptcha()
   expect(send).toHaveBeenCalledOnce()
-  expect(send.mock.calls[0][0]).toMatchObject({
+  expect(send.mock.calls[0]![0]).toMatchObject({
     phoneNumber: '60000001',
     graphCaptcha: 'ABCD',
     type: 106,
     userType: 1,
   })
-  expect(send.mock.calls[0][1]).toEqual({ headers: { 'X-Type': 68 } })
+  expect(send.mock.calls[0]![1]).toEqual({ headers: { 'X-Type': 68 } })
   vi.advanceTimersByTime(59_000)
   expect(captchaTiming.value).toBe(1)
   vi.advanceTimersByTime(1000)

@@ -65,7 +65,7 @@ it('answers a second factor for the phone that the server names', async () => {
     result: await logIn({ otpType: 'SMS', otpCode: '123456', clientId: '2' }),
   }))
   await aForm().handleSubmit()
-  expect(ask.mock.calls[1][0]).toMatchObject({
+  expect(ask.mock.calls[1]![0]).toMatchObject({
     areaCode: '86',
     phoneNumber: 'encrypted 13800000001',
     userType: 0,
@@ -82,7 +82,7 @@ it('lets the user choose a client where that is all that is missing', async () =
     .mockResolvedValue(result)
   vi.mocked(selectClient).mockResolvedValue(client)
   await aForm().handleSubmit()
-  expect(ask.mock.calls[1][0]).toMatchObject({ clientId: '2' })
+  expect(ask.mock.calls[1]![0]).toMatchObject({ clientId: '2' })
   expect(handlePostSubmit).toHaveBeenCalledWith(result, expect.anything(), { clientSelected: true })
 })
 

@@ -13,7 +13,8 @@ vi.mock('../../ui/toast')
 vi.mock('./finishLogin')
 vi.mock('./selectClient')
 
-const [one, two] = ['1', '2'].map((clientId) => ({ clientId, clientName: `Client ${clientId}` }))
+const client = (clientId: string) => ({ clientId, clientName: `Client ${clientId}` })
+const [one, two] = [client('1'), client('2')]
 const aResult = (part: Partial<LoginResult> = {}): LoginResult => ({
   token: `token of ${part.clientId ?? '1'}`,
   uuid: 1,

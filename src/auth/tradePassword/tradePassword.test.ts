@@ -189,7 +189,7 @@ describe('trade password', () => {
         continue
       }
       const clipboardData = { getData: () => '424 242' }
-      cells()[0].dispatchEvent(Object.assign(new Event('paste'), { clipboardData }))
+      cells()[0]!.dispatchEvent(Object.assign(new Event('paste'), { clipboardData }))
       await settle()
       await type('333333')
       await type('333333')

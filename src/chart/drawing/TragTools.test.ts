@@ -119,7 +119,7 @@ it('keeps what is pressed at its bar and price when the chart moves on below it'
   publish({ start: 2, priceScale: valueScale({ min: 0, max: 200 }, 300, 0) })
   await click(500, 20)
   expect(outlines()).toEqual([`M${xOf(9, 2)} 225L500 225`])
-  expect(stored()![0].pointList.map(([, price]) => price)).toEqual([50, 50])
+  expect(stored()![0]!.pointList.map(([, price]) => price)).toEqual([50, 50])
 })
 
 it('keeps the presses from the chart, also when a double click ends the shape', async () => {
@@ -139,8 +139,8 @@ it('stores a moved shape alone: others keep their points, also those that anothe
   await choose('線段')
   await click(100, 50)
   await click(180, 90)
-  const [first] = stored()!
-  const other: StoredShape = { ...first, pointList: [['2020-01-01 00:00:00', 1], first.pointList[1]] }
+  const first = stored()![0]!
+  const other: StoredShape = { ...first, pointList: [['2020-01-01 00:00:00', 1], first.pointList[1]!] }
   const elsewhere = { stock: 'us.DJI', type: 7, renderList: [other] }
   $bus.putStorage(
     'kLineDrag',
@@ -153,7 +153,7 @@ it('stores a moved shape alone: others keep their points, also those that anothe
   expect(stored()).toEqual([other, { ...first, pointList: expect.not.arrayContaining([first.pointList[0]]) }])
   expect(stored('us.DJI')).toEqual([other])
 
-  await drag(graph.querySelectorAll('.handles circle')[1], [190, 80], [200, 200])
+  await drag(graph.querySelectorAll('.handles circle')[1]!, [190, 80], [200, 200])
   publish()
   expect(outlines()).toEqual(['M110 40L200 200', expect.stringContaining('L180 90')])
 })
@@ -171,7 +171,7 @@ it('keeps a level line level when prices need another scale while the user pulls
   expect(outlines()).toEqual(['M100 225L190 225'])
   graph.dispatchEvent(new Event('lostpointercapture'))
   await nextTick()
-  expect(stored()![0].pointList.map(([, price]) => price)).toEqual([50, 50])
+  expect(stored()![0]!.pointList.map(([, price]) => price)).toEqual([50, 50])
 })
 
 it('goes on drawing until the pointer is chosen, and shows another period its own drawings', async () => {

@@ -16,8 +16,8 @@ const days = Array.from({ length: 400 }, (_, i) => Date.UTC(2024, 0, 1) + i * DA
 const minutes = (...clocks: [from: string, to: string][]): KLineBar[] =>
   clocks.flatMap(([from, to]) => {
     const [start, end] = [from, to].map((clock) => Date.parse(`2024-01-02T${clock}Z`))
-    const length = (end - start) / 60_000 + 1
-    return Array.from({ length }, (_, i) => aBar({ latestTime: digits(start + i * 60_000) }))
+    const length = (end! - start!) / 60_000 + 1
+    return Array.from({ length }, (_, i) => aBar({ latestTime: digits(start! + i * 60_000) }))
   })
 
 it.each([
@@ -49,7 +49,7 @@ it('keeps a point drawn ahead of the prices where it is while the day goes on', 
     chartPlane(aDrawnChart(minutes(...clocks), { xCount: 332 }), KLineType.TIME_SHARING, 'hk00700')
   const places = planeAt(['09:30', '10:00']).toBars([[500, 100]])
   for (const end of ['13:10', '16:00']) {
-    const [[x]] = planeAt(['09:30', '12:00'], ['13:00', end]).toPixels(places)
+    const [x] = planeAt(['09:30', '12:00'], ['13:00', end]).toPixels(places)[0]!
     expect(Math.abs(x - 500)).toBeLessThan(3)
   }
 })

@@ -9,8 +9,7 @@ it('shows every day that is chosen in the one window of the browser', async () =
     openStockHistory({ time, activeType: KLineType.KT_DAY, stock: 'hk00700', stockInfo })
   await choose('2026-06-02')
   await choose('2026-06-03')
-  const [[, first], [, second]] = openWindow.mock.calls
-  expect([first, second]).toEqual(['historyWindow', 'historyWindow'])
+  expect(openWindow.mock.calls.map(([, name]) => name)).toEqual(['historyWindow', 'historyWindow'])
 
   const shown: string[] = []
   followHistoryInfo(({ time }) => shown.push(time))

@@ -27,12 +27,12 @@ it('saves all indicators when it closes, but none while a field is empty', async
     global: { stubs: { teleport: true } },
   })
   await nextTick()
-  const field = (row: number) => dialog.findAll('.el-input-number input')[row]
+  const field = (row: number) => dialog.findAll('.el-input-number input')[row]!
   const open = (modelValue: boolean) => dialog.setProps({ modelValue })
 
   await field(0).setValue('')
   await field(0).trigger('change')
-  await dialog.findAll('input[type=checkbox]')[1].setValue(false)
+  await dialog.findAll('input[type=checkbox]')[1]!.setValue(false)
   await open(false)
   expect(stored()).toEqual(before)
   expect(dialog.emitted('closeDialog')).toBeUndefined()

@@ -16,7 +16,7 @@ const feed = <Input, Result>(indicator: Fed<Input, Result>, inputs: readonly Inp
   inputs.map((input) => indicator.update(input, false))
 
 /** From a list for each line to the values of all lines at each bar. */
-const byBar = (...lines: (number | null)[][]) => lines[0].map((_, i) => lines.map((line) => line[i]))
+const byBar = (...lines: (number | null)[][]) => lines[0]!.map((_, i) => lines.map((line) => line[i]!))
 
 const closes = bars.map(({ close }) => close)
 const { SMA, EMA, WSMA, BollingerBands, MACD, PSAR, RSI, StochasticOscillator, WilliamsR, EMV } = library
@@ -75,7 +75,7 @@ test.each(Object.entries(expected) as [IndicatorCode, number[][]][])(
   (code, others) => {
     const rows = rowsOf(code)
     for (let i = 300; i < bars.length; i++)
-      others[i].forEach((value, line) => expect(rows[i][line]).toBeCloseTo(value, 6))
+      others[i]!.forEach((value, line) => expect(rows[i]![line]).toBeCloseTo(value, 6))
   },
 )
 
@@ -88,7 +88,7 @@ it('weighs highs against lows for ARBR and CR', () => {
   // AR: (2 + 4) / (1 + 2). BR, from closes of 11 and 10: (2 + 4) / (1 + 2).
   expect(rowsOf('ARBR', [2], three)[2]).toEqual([200, 200])
   // From middles of 10.5 and 11.5: (2.5 + 2.5) / (0.5 + 3.5).
-  expect(rowsOf('CR', [2, 1, 1, 1, 1], three)[2][0]).toBe(125)
+  expect(rowsOf('CR', [2, 1, 1, 1, 1], three)[2]![0]).toBe(125)
 })
 
 const codes = Object.keys(indicators) as IndicatorCode[]
@@ -97,7 +97,7 @@ test.each(codes)('%s stays a number where nothing is traded, and recovers', (cod
   const flat = Array.from({ length: 30 }, () => aBar({ volume: 0, amount: 0 }))
   const rows = rowsOf(code, undefined, [...flat, ...bars.slice(0, 100), ...flat])
   expect(rows.flat().every(Number.isFinite)).toBe(true)
-  expect(rows[120][0]).not.toBe(rows[121][0])
+  expect(rows[120]![0]).not.toBe(rows[121]![0])
 })
 
 test.each(codes)('%s takes any parameters that can be typed', (code) => {

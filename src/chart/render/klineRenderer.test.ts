@@ -92,7 +92,7 @@ it('gives each of five days the room of its minutes', () => {
   const places = [...layer('scaleX').querySelectorAll('text')].map((text) => Number(text.getAttribute('x')))
   const perMinute = 700 / (5 * 391)
   const middles = [195.5, 586.5, 887.5, 1188.5, 1579.5]
-  places.forEach((place, i) => expect(Math.abs(place - 50 - middles[i] * perMinute)).toBeLessThan(2))
+  places.forEach((place, i) => expect(Math.abs(place - 50 - middles[i]! * perMinute)).toBeLessThan(2))
 })
 
 it('leaves out times that a narrow chart has no room for', () => {
@@ -158,7 +158,7 @@ it('is pulled with the button held, which is no click', () => {
 it('marks the bars in which the user traded, and tells of a mark that is clicked', () => {
   const fill = { tradeTime: '2026-01-02 10:00:00', price: 100, volume: 100 }
   const at = (i: number, part: Partial<TradeMark>): TradeMark => {
-    return { latestTime: bars[i].latestTime, bought: [], sold: [], ...part }
+    return { latestTime: bars[i]!.latestTime, bought: [], sold: [], ...part }
   }
   const tradeMarks = [
     at(1, { bought: [fill] }), // out of view
@@ -182,7 +182,7 @@ it('marks the bars in which the user traded, and tells of a mark that is clicked
   expect(onMarkClick).toHaveBeenCalledOnce()
 
   // The lowest price is told beside the mark below its bar.
-  const lowest = () => Number(layer('KLine').querySelectorAll('text')[1].getAttribute('x'))
+  const lowest = () => Number(layer('KLine').querySelectorAll('text')[1]!.getAttribute('x'))
   const place = bars.indexOf(bars.slice(200).reduce((one, other) => (other.low <= one.low ? other : one)))
   const before = lowest()
   draw(daily({ businessKlines, tradeMarks: [at(place, { bought: [fill] })] }))

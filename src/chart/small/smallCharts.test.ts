@@ -134,7 +134,7 @@ it('names each of five days below its beginning, where there is room', async () 
   const [first, second] = [...root.querySelectorAll('[class$=-times] text')].map((text) =>
     Number(text.getAttribute('x')),
   )
-  expect(second - first).toBeGreaterThan(40)
+  expect(second! - first!).toBeGreaterThan(40)
 })
 
 it('shows the turnover of a stock without volumes as money', async () => {
@@ -150,16 +150,16 @@ it('takes no data of the stock before, and none after its end', async () => {
   answers.mockImplementation(() => new Promise((resolve) => waiting.push(resolve)))
   await open({ onData })
   chart!.changeStock('hk', '00002')
-  waiting[1](day(minute(930, 2000)))
+  waiting[1]!(day(minute(930, 2000)))
   await settle()
-  waiting[0](day(minute(930, 1000)))
+  waiting[0]!(day(minute(930, 1000)))
   await settle()
   expect(onData.mock.calls.map(([{ price }]) => price)).toEqual([2000])
   expect(fakePush.topics).toEqual(['q.ts.v2.hk.00002'])
 
   chart!.changeStock('hk', '00003')
   chart!.destroy()
-  waiting[2](day(minute(930, 3000)))
+  waiting[2]!(day(minute(930, 3000)))
   chart!.changeStock('hk', '00004')
   await vi.advanceTimersByTimeAsync(30_000)
   expect(onData).toHaveBeenCalledOnce()

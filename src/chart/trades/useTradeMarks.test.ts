@@ -33,9 +33,9 @@ it('shows the trades again when the chart returns from a period that has none, a
     [KLineType.KT_WEEK, 0],
     [KLineType.KT_DAY, 1],
   ]) {
-    bars.value = barsOf(type)
+    bars.value = barsOf(type!)
     await nextTick()
-    await vi.waitFor(() => expect(marks.value).toHaveLength(count))
+    await vi.waitFor(() => expect(marks.value).toHaveLength(count!))
   }
 
   bars.value.takeOlder({ list: [{ latestTime: 20240105000000000, close: 100 }] })

@@ -16,7 +16,7 @@ function open(subject = ref('A')) {
     new Promise<Page>((answer, fail) => asked.push({ about, page, answer, fail: () => fail({ msg: 'no' }) }))
   const pages = scope.run(() => usePages(() => subject.value, ask))!
   const reply = async (which: number, days: number[], nextPageRef?: number) => {
-    asked[which].answer({
+    asked[which]!.answer({
       list: days.map((day) => ({ day })),
       hasMore: !!nextPageRef,
       nextPageRef,
@@ -45,7 +45,7 @@ it('asks for a page again that has failed', async () => {
   const { asked, reply, pages, days } = open()
   await reply(0, [9], 8)
   void pages.loadOlder()
-  asked[1].fail()
+  asked[1]!.fail()
   await flushPromises()
   void pages.loadOlder()
   await reply(2, [8])

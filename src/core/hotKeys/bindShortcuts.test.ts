@@ -110,7 +110,7 @@ describe('hot keys', () => {
       place.getBoundingClientRect = () => new DOMRect(0, 1000 * i, 100, 100)
       return { place, answer: vi.fn() }
     })
-    vi.spyOn(document, 'elementsFromPoint').mockImplementation((_, y) => (y < 900 ? [charts[0].place] : []))
+    vi.spyOn(document, 'elementsFromPoint').mockImplementation((_, y) => (y < 900 ? [charts[0]!.place] : []))
     const ends = charts.map(({ place, answer }) => answerHotKeys({ [name]: answer }, () => place))
     press('F2')
     expect(charts.map(({ answer }) => answer.mock.calls.length)).toEqual([1, 0])

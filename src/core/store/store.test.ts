@@ -52,7 +52,7 @@ describe('notice', () => {
 it('maps the watched stocks, also when the list of all is missing', () => {
   const store = useSelfStockStore()
   expect(store.selfDataMap).toEqual({})
-  store.selfData.group[0].list = [{ market: 'hk', symbol: '00700' }]
+  store.selfData.group[0]!.list = [{ market: 'hk', symbol: '00700' }]
   expect(store.selfDataMap).toEqual({ hk00700: true })
   store.selfData.group = []
   expect(store.selfDataMap).toEqual({})

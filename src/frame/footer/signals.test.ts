@@ -43,7 +43,7 @@ it('tells the window of signals which stocks to follow: Hong Kong’s only with 
   $bus.hkQuoteLevel = 1
   scope.run(useShareObject)
   const { selfData } = useSelfStockStore()
-  selfData.group[0].list = ['hk00700', 'usAAPL'].map((id) => ({
+  selfData.group[0]!.list = ['hk00700', 'usAAPL'].map((id) => ({
     market: id.slice(0, 2),
     symbol: id.slice(2),
   }))
@@ -75,11 +75,11 @@ it('asks for the newest signal while no other window does', async () => {
     expect.objectContaining({ type: 3, subType: 5, stockList: ['hk00700'] }),
   )
 
-  tell.stopGetHotStock({})
-  tell.getHotStock({ hotStock: { unitKey: 'x', signalName: 'told' } })
+  tell.stopGetHotStock!({})
+  tell.getHotStock!({ hotStock: { unitKey: 'x', signalName: 'told' } })
   await vi.advanceTimersByTimeAsync(60_000)
   expect(hotStock.value).toMatchObject({ signalName: 'told' })
-  tell.restartGetHotStock({})
+  tell.restartGetHotStock!({})
   await flushPromises()
   expect(hotStock.value).toMatchObject({ signalName: '3' })
 

@@ -51,7 +51,7 @@ it('leads to the markets without filling the history', async () => {
 
   await go('/trade')
   await go('/quote/optionalStock')
-  await tabs()[1].trigger('click')
+  await tabs()[1]!.trigger('click')
   await expect.poll(path).toBe('/quote/hkStock')
   router.back()
   await expect.poll(path).toBe('/trade')
@@ -80,7 +80,7 @@ it('shows a chosen stock beside the page where there is room and a right to see 
   const { client, go } = await openClient()
   const isShown = () => client.find('aside').exists()
   const buttons = () => client.findAll('.pelwyn-tabs > button')
-  await buttons()[1].trigger('click')
+  await buttons()[1]!.trigger('click')
   expect(isShown()).toBe(false)
   useOptionalStore().UPDATE_OPTIONAL_STOCKID('hk00700')
   await expect.poll(isShown).toBe(true)
@@ -94,7 +94,7 @@ it('shows a chosen stock beside the page where there is room and a right to see 
 
   await go('/quote/optionalStock')
   expect(isShown()).toBe(true)
-  await buttons()[0].trigger('click')
+  await buttons()[0]!.trigger('click')
   expect(isShown()).toBe(false)
   await go('/quote/hkStock')
   expect([isShown(), buttons().length]).toEqual([false, 0])

@@ -65,7 +65,7 @@ it('searches once the user pauses, and opens what the arrow keys choose', async 
   expect(search.mock.calls).toMatchObject([[{ q: '70' }]])
   expect(bar.findAll('li')).toHaveLength(3)
 
-  await bar.findAll('[role=tab]')[2].trigger('click')
+  await bar.findAll('[role=tab]')[2]!.trigger('click')
   expect(bar.findAll('li')).toHaveLength(2)
   for (const key of ['ArrowDown', 'ArrowDown', 'Enter']) await press(key)
   await flushPromises()
@@ -169,8 +169,8 @@ it('takes the letters that are typed to no other field', () => {
     [others[1], 'F2', false, false],
     [others[1], 'a', false, true],
   ] as const) {
-    target.focus()
-    target.dispatchEvent(new KeyboardEvent('keydown', { key, ctrlKey, bubbles: true }))
+    target!.focus()
+    target!.dispatchEvent(new KeyboardEvent('keydown', { key, ctrlKey, bubbles: true }))
     expect(document.activeElement === field().element).toBe(takes)
   }
 })

@@ -71,7 +71,7 @@ test('a price alert leads to the inbox and goes by itself', async () => {
   await vi.advanceTimersByTimeAsync(0)
   expect(shown).toMatchObject([{ title: 'Service' }, { title: 'Price', body: '<b>10.00</b>' }])
 
-  shown[1].onclick!()
+  shown[1]!.onclick!()
   expect($bus.inboxDialogData).toEqual({ showInboxDialog: true, msgtype: 6 })
   expect(unread).toHaveBeenCalledOnce()
   vi.advanceTimersByTime(10_000)

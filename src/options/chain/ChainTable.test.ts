@@ -27,7 +27,7 @@ function show(callPutType: ChainSide) {
   const groups = [{ key: '', isOpen: true, rows }]
   const table = mount(ChainTable, { props: { groups, callPutType, latestPrice: 2, quotes } })
   const find = (code: string) => table.get(`.row[data-code=${code}]`)
-  return { table, quotes, find, strike: (place: number) => table.findAll('.strike')[place] }
+  return { table, quotes, find, strike: (place: number) => table.findAll('.strike')[place]! }
 }
 
 it('tells the contract that the user means, on the side that he has chosen last', async () => {

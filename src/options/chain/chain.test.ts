@@ -33,7 +33,7 @@ it('makes a row of each strike, whichever contracts it has', () => {
   expect(readChain({ priceBase: 3 }).rows).toEqual([])
 
   const sides = [ChainSide.call, ChainSide.put] as const
-  const money = (price: number) => sides.map((side) => inTheMoney(rows[0], side, price))
+  const money = (price: number) => sides.map((side) => inTheMoney(rows[0]!, side, price))
   expect([money(NaN), money(149.99), money(150)]).toEqual([
     [false, false],
     [false, true],

@@ -45,9 +45,9 @@ it('never shows the contracts of another stock, whatever comes late or fails', a
 
   underlying.value = stock('B')
   expect(latestPrice.value).toBeNaN()
-  await asked[0].answer()
+  await asked[0]!.answer()
   expect([shown(), quotes.size]).toEqual([[], 0])
-  await asked[1].answer()
+  await asked[1]!.answer()
   expect(shown()).toEqual(['B-1-10'])
 
   vi.mocked(quoteApi.optionDate).mockRejectedValueOnce({ msg: '' })
@@ -59,10 +59,10 @@ it('never shows the contracts of another stock, whatever comes late or fails', a
 
 it('opens expiries again after a change of filters, each with its new strikes or closed', async () => {
   const { filters, shown, isOpen, toggle } = await open({ expiry: '1_2' })
-  await asked[0].answer()
+  await asked[0]!.answer()
   toggle('1_3')
   toggle('1_3') // once is enough while it loads
-  await asked[1].answer()
+  await asked[1]!.answer()
   expect([isOpen(), asked.length]).toEqual([[false, true, true], 2])
 
   filters.value = { ...filters.value, count: 6 }
@@ -72,12 +72,12 @@ it('opens expiries again after a change of filters, each with its new strikes or
     { day: 3, count: 6 },
   ])
   expect(shown()).toEqual(['A-2-10', 'A-3-10'])
-  await asked[3].fail()
-  await asked[2].answer()
+  await asked[3]!.fail()
+  await asked[2]!.answer()
   expect(shown()).toEqual(['A-2-6'])
 
   toggle('1_3')
-  await asked[4].answer()
+  await asked[4]!.answer()
   expect(shown()).toEqual(['A-2-6', 'A-3-6'])
 
   // One that was closed comes anew, with what is wanted by then.
@@ -93,12 +93,12 @@ it('opens expiries again after a change of filters, each with its new strikes or
 
 it('follows the trading day when it is left open, and the price', async () => {
   const { shown, toggle, reload } = await open()
-  await asked[0].answer()
+  await asked[0]!.answer()
   fakeToday(20, [2, 3])
   fakePush.reconnect()
   await vi.waitFor(() => expect(asked).toHaveLength(2))
   expect(asked[1]).toMatchObject({ day: 2, price: 20 })
-  await asked[1].answer()
+  await asked[1]!.answer()
   expect(shown()).toEqual(['A-2-10'])
   toggle('1_3')
   expect(asked[2]).toMatchObject({ day: 3, price: 20 })
@@ -120,9 +120,9 @@ it('asks for the counts again with the rest', async () => {
 
 it('loads what is in view again when pushes may have been missed', async () => {
   const { toggle, see } = await open()
-  await asked[0].answer()
+  await asked[0]!.answer()
   toggle('1_2')
-  await asked[1].answer()
+  await asked[1]!.answer()
   see(['A-2-10'])
   fakePush.reconnect()
   expect(asked.slice(2)).toMatchObject([{ day: 2 }])

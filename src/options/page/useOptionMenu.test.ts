@@ -32,7 +32,7 @@ it.each([
   expect(list).toHaveLength(items)
   if (leads === undefined) return
 
-  list[2].callback!([])
+  list[2]!.callback!([])
   const trade = { path: '/trade', query: { stock: 'usoptionAAPL240119C150000', tab: 0 } }
   expect(push.mock.calls).toEqual(leads ? [[trade]] : [])
   expect($message).toHaveBeenCalledTimes(leads ? 0 : 1)

@@ -39,7 +39,7 @@ const only = (code: string) => [[code], [code]]
 
 it('never shows the strikes of another stock, expiry or side, whatever comes late or fails', async () => {
   const { shown, show, expiry, callPutType, failed } = await open('usA')
-  await asked[0].answer()
+  await asked[0]!.answer()
   expect(shown()).toEqual(only('A-1-6'))
 
   expiry.value = '1_2'
@@ -47,23 +47,23 @@ it('never shows the strikes of another stock, expiry or side, whatever comes lat
   await flushPromises()
   expiry.value = '1_3'
   await flushPromises()
-  await asked[2].answer()
-  await asked[1].answer()
+  await asked[2]!.answer()
+  await asked[1]!.answer()
   expect(shown()).toEqual(only('A-3-6'))
 
   callPutType.value = ChainSide.put
   await flushPromises()
-  await asked[3].fail()
+  await asked[3]!.fail()
   expect(shown()).toEqual(NOTHING)
   void failed.value!.reload()
   await flushPromises()
 
   // The expiry and the side stay the chosen ones.
   await show('usB')
-  await asked[4].answer()
+  await asked[4]!.answer()
   expect(shown()).toEqual(NOTHING)
   expect(asked[5]).toMatchObject({ code: 'B', day: 3, callPutType: ChainSide.put })
-  await asked[5].answer()
+  await asked[5]!.answer()
   expect(shown()).toEqual(only('B-3-6'))
 
   vi.mocked(quoteApi.optionDate).mockRejectedValueOnce({ msg: '' })
@@ -74,11 +74,11 @@ it('never shows the strikes of another stock, expiry or side, whatever comes lat
 
 it('keeps the chain while it loads anew for a contract that was chosen from it', async () => {
   const { shown, show } = await open('usA')
-  await asked[0].answer()
+  await asked[0]!.answer()
   await show('usoptionA-1-6')
   expect(asked).toHaveLength(2)
   expect(shown()).toEqual(only('A-1-6'))
-  await asked[1].fail()
+  await asked[1]!.fail()
   expect(shown()).toEqual(only('A-1-6'))
 })
 
@@ -116,7 +116,7 @@ it('finds the stock that an option is on, whose code may begin with other letter
   })
   const { show, underlying } = await open('usoptionSPXW270115C5000000')
   expect(underlying.value).toEqual({ market: 'us', symbol: '.SPX' })
-  await asked[0].answer()
+  await asked[0]!.answer()
   await show('usoptionSPXW270115P5000000')
   expect(ask.mock.calls.filter(([{ props }]) => props?.includes('underlingSec'))).toHaveLength(1)
 })

@@ -20,5 +20,5 @@ it.each([
 
 it('does not know what follows from a figure that is missing', () => {
   for (const unknown of [null, {}, { netAsset: null }])
-    expect(changesOf(unknown, new Decimal(1), new Decimal(1))[0].after).toBeUndefined()
+    expect(changesOf(unknown, new Decimal(1), new Decimal(1))[0]!.after).toBeUndefined()
 })

@@ -50,16 +50,16 @@ it('hands the price of a level, or what stands down to it, to the tickets of its
   const [prices, amounts] = [listen('SET_TRADE_PRICE'), listen('SET_TRADE_AMOUNT')]
   const panel = open(aQuote(), { customerPageGroupOrder: 2, canJumpTrade: true })
   const asks = panel.findAll('.ask')
-  expect(asks[2].text()).toContain('12.352')
+  expect(asks[2]!.text()).toContain('12.352')
 
-  await asks[2].findAll('button')[0].trigger('click')
-  await asks[2].find('.size').trigger('click')
+  await asks[2]!.findAll('button')[0]!.trigger('click')
+  await asks[2]!.find('.size').trigger('click')
   expect(prices).toEqual([{ price: 12_352, stockId: 'hk00001', groupOrder: 2 }])
   expect(amounts).toEqual([{ amount: 900, stockId: 'hk00001', groupOrder: 2 }])
 
-  await asks[0].trigger('click')
+  await asks[0]!.trigger('click')
   expect(panel.emitted('handlePrice')).toEqual([['12.350']])
-  await asks[0].trigger('dblclick')
+  await asks[0]!.trigger('dblclick')
   expect(push).toHaveBeenCalledWith({ path: '/trade', query: { stock: 'hk00001', price: '12.350', tab: 1 } })
 })
 
@@ -76,16 +76,16 @@ it('completes a quote without an order book once, and never with that of another
   const answers: Record<string, (reply: never) => void> = {}
   const ask = vi
     .spyOn(quoteApi, 'quoteDetail')
-    .mockImplementation(({ ids }) => new Promise((resolve) => (answers[ids[0].symbol] = resolve)))
+    .mockImplementation(({ ids }) => new Promise((resolve) => (answers[ids[0]!.symbol] = resolve)))
   const panel = open(aQuote({ pos: undefined }))
   await panel.setProps({ data: aQuote({ pos: undefined, volume: 1 }) })
   await panel.setProps({ data: aQuote({ pos: undefined, symbol: '00002' }) })
   expect(ask).toHaveBeenCalledTimes(2)
 
-  answers['00001']({ list: [aQuote()] } as never)
+  answers['00001']!({ list: [aQuote()] } as never)
   await flushPromises()
   expect(panel.findAll('li')).toHaveLength(0)
-  answers['00002']({ list: [aQuote({ pos: { posData: [aLevel(0)] } })] } as never)
+  answers['00002']!({ list: [aQuote({ pos: { posData: [aLevel(0)] } })] } as never)
   await flushPromises()
   expect(panel.findAll('li')).toHaveLength(1)
 })

@@ -46,7 +46,7 @@ it('joins what was pushed with the first page, and never mixes stocks or parts o
   const source = reactive<TickSource>({ stockId: 'usA', session: 1 })
   const { ticks } = scope.run(() => useTicks(() => ({ ...source })))!
   pushTick(aTick(5))
-  answers.A1({ list: ticksDownFrom(5, 3) })
+  answers.A1!({ list: ticksDownFrom(5, 3) })
   await flushPromises()
   expect(idsOf(ticks.value)).toEqual([5, 4, 3])
   pushTick(aTick(6))
@@ -54,7 +54,7 @@ it('joins what was pushed with the first page, and never mixes stocks or parts o
   expect(idsOf(ticks.value)).toEqual([6, 5, 4, 3])
   // A later page holds for all up to its newest, and a push may tell of one that it has.
   void vi.mocked(useTopics).mock.lastCall![2]!.onRenew!()
-  answers.A1({ list: ticksDownFrom(9, 5) })
+  answers.A1!({ list: ticksDownFrom(9, 5) })
   await flushPromises()
   pushTick(aTick(9))
   vi.advanceTimersByTime(200)
@@ -63,10 +63,10 @@ it('joins what was pushed with the first page, and never mixes stocks or parts o
   source.session = 0
   expect(ticks.value).toEqual([])
   source.stockId = 'usB'
-  answers.A0({ list: ticksDownFrom(9, 2) })
+  answers.A0!({ list: ticksDownFrom(9, 2) })
   await flushPromises()
   expect(ticks.value).toEqual([])
-  answers.B0({ list: [aTick(2)] })
+  answers.B0!({ list: [aTick(2)] })
   await flushPromises()
   expect(idsOf(ticks.value)).toEqual([2])
 })
@@ -142,6 +142,6 @@ it('gives the busiest price a whole bar', () => {
     { ...row, bidSize: 150, askSize: 50, bothSize: 0, volume: 200 },
     { ...row, bidSize: 0, askSize: 50, bothSize: 0, volume: 50 },
   ])
-  expect(busiest.widths.map(({ width }) => width)).toEqual(['75.00%', '25.00%', '0'])
-  expect(other.widths.map(({ width }) => width)).toEqual(['0', '25.00%', '0'])
+  expect(busiest!.widths.map(({ width }) => width)).toEqual(['75.00%', '25.00%', '0'])
+  expect(other!.widths.map(({ width }) => width)).toEqual(['0', '25.00%', '0'])
 })

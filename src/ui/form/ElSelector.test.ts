@@ -24,7 +24,7 @@ it('gives the value, then the whole record', async () => {
   await nextTick()
   expect(fieldText()).toBe('<b>Harbour</b>')
 
-  document.querySelectorAll<HTMLElement>('.el-selector-poper li')[1].click()
+  document.querySelectorAll<HTMLElement>('.el-selector-poper li')[1]!.click()
   expect(selector.emitted()).toMatchObject({ 'update:modelValue': [['1']], change: [[stocks[1]]] })
   selector.unmount()
 })
@@ -40,6 +40,6 @@ it('shows the label that a new list gives to the value', async () => {
 it('takes the focus in a cycle if it came last', async () => {
   const selectors = [open({ autoFocus: true }), open({ autoFocus: true })]
   $bus.$emit('onFocusCycle')
-  expect(document.activeElement).toBe(selectors[1].find('input').element)
+  expect(document.activeElement).toBe(selectors[1]!.find('input').element)
   for (const selector of selectors) selector.unmount()
 })

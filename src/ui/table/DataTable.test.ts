@@ -25,7 +25,7 @@ it('shows rows that are not loaded yet, and a stock that is named twice', async 
   expect(texts()).toEqual(['1A1', '2--', '3A1'])
   await table.setProps({ rows: [second, first, first, second] })
   expect(texts()).toEqual(['1B2', '2A1', '3A1', '4B2'])
-  await table.findAll('.row')[3].trigger('click')
+  await table.findAll('.row')[3]!.trigger('click')
   expect(table.emitted('update:selected')).toEqual([['B']])
 })
 

@@ -54,7 +54,7 @@ afterEach(() => document.body.replaceChildren())
 it('keeps the highlight on its record, whatever the order of the list, and tells why it goes', async () => {
   const { table, highlighted } = show()
   expect(highlighted()).toEqual(['Cancel01'])
-  await table.findAll('[role=row]')[2].trigger('click')
+  await table.findAll('[role=row]')[2]!.trigger('click')
   await table.setProps({ fetchList: [order('3'), order('2'), order('1')] })
   expect(highlighted()).toEqual(['Cancel02'])
   await table.setProps({ fetchList: [order('3'), order('1')] })
@@ -97,11 +97,11 @@ it('opens the menu of a row, unless that has nothing to offer', async () => {
   const { table } = show({ leftColumns: [{ key: 'operateList', label: '', operateList, btnArr: () => '…' }] })
   const menuItem = () => document.querySelector<HTMLElement>('[role=menuitem]')
 
-  await table.findAll('.row')[1].trigger('contextmenu')
+  await table.findAll('.row')[1]!.trigger('contextmenu')
   expect(menuItem()).toBeNull()
   expect(table.emitted('noActionItems')).toEqual([[order('2')]])
 
-  await table.findAll('.row')[0].trigger('contextmenu')
+  await table.findAll('.row')[0]!.trigger('contextmenu')
   menuItem()!.click()
   expect(table.emitted('btnClickHandler')).toEqual([[order('1'), 'detail']])
 })

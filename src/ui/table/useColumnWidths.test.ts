@@ -16,7 +16,7 @@ it('keeps the widths that the user chose, and only those', async () => {
   expect(localStorage.getItem('widths')).toBe('|96|10')
   expect(useColumnWidths(columns, 'widths').widths.value).toEqual([120, 96, 10])
 
-  shown.value = [columns[2], columns[0], columns[1]]
+  shown.value = [columns[2]!, columns[0]!, columns[1]!]
   await nextTick()
   expect(localStorage.getItem('widths')).toBe('10||96')
 })

@@ -47,7 +47,7 @@ it('turns pages of nine, not faster than the charts can follow, and stays on one
   expect(grid.text()).toContain('第2頁')
   vi.advanceTimersByTime(500)
 
-  useSelfStockStore().selfData.group[0].list.pop()
+  useSelfStockStore().selfData.group[0]!.list.pop()
   await nextTick()
   await nextTick()
   expect(grid.text()).toContain('第1頁')

@@ -64,17 +64,17 @@ it.each([
 })
 
 it('imports no more than there is room for, and boasts of nothing that was not saved', async () => {
-  list.group[0].list = stocks(...Array.from({ length: 195 }, (_, i) => `us${i}`))
+  list.group[0]!.list = stocks(...Array.from({ length: 195 }, (_, i) => `us${i}`))
   useSelfStockStore().UPDATE_SELF_DATA({ ...list })
   const text = Array.from({ length: 10 }, (_, i) => `hk9${i}`).join('\n')
-  await importStocks(`${text}\nus7`, list.group[2]) // the last one is watched already
+  await importStocks(`${text}\nus7`, list.group[2]!) // the last one is watched already
   expect($message).toHaveBeenLastCalledWith('6檔股票上傳成功5檔股票上傳失敗')
-  expect(list.group[2].list).toHaveLength(6)
+  expect(list.group[2]!.list).toHaveLength(6)
 
-  list.group[0].list = []
+  list.group[0]!.list = []
   useSelfStockStore().UPDATE_SELF_DATA({ ...list })
   vi.mocked(setSelfStock).mockRejectedValue({ msg: '' })
-  await importStocks('hk7', list.group[2])
+  await importStocks('hk7', list.group[2]!)
   expect($message).toHaveBeenLastCalledWith('not saved')
 })
 

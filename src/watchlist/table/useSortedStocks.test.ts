@@ -33,7 +33,7 @@ it('sorts by what the list shows: basic quotes where it has them, live ones in v
     ),
   )!
   await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce())
-  expect(ask.mock.calls[0][0]).toMatchObject({ ids: stocks, level: 4 })
+  expect(ask.mock.calls[0]![0]).toMatchObject({ ids: stocks, level: 4 })
 
   ask.mockRejectedValue({ msg: 'Not now' })
   sort.value = { column: 'Price', order: 1 }

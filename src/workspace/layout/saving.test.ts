@@ -32,7 +32,7 @@ const deedOf = (before: Desk, after: Desk, about: string): Deed => ({
       for (const panel in before[tab]) if (!(panel in places)) delete desk[tab]?.[panel]
       for (const [panel, x] of Object.entries(places)) {
         const isMoved = before[tab] && before[tab][panel] !== x
-        if (isMoved && desk[tab] && (panel in desk[tab] || !(panel in before[tab]))) desk[tab][panel] = x
+        if (isMoved && desk[tab] && (panel in desk[tab] || !(panel in before[tab]!))) desk[tab][panel] = x
       }
     }
   },
@@ -45,7 +45,7 @@ function after(desk: Desk, deeds: Deed[]) {
 }
 
 const random = (count: number) => Math.floor(Math.random() * count)
-const oneOf = <T>(list: T[]): T => list[random(list.length)]
+const oneOf = <T>(list: T[]): T => list[random(list.length)]!
 const clash = ({ about: one }: Deed, { about: other }: Deed) => one.startsWith(other) || other.startsWith(one)
 
 /** Everything that comes by chance follows from the seed. */
@@ -209,13 +209,13 @@ it.each([
       const place = random(count)
       // The machines never save in the same instant: that alone the server could not put in order.
       await vi.advanceTimersByTimeAsync(place)
-      const machine = machines[place]
+      const machine = machines[place]!
       if (!random(20)) $bus.removeStorage('CUSTOMIZE_CONFIG_LIST')
       const end = random(30)
       if (machine.client.isDead || end === 0) machines[place] = machine.kill()
       else if (end === 1) machines[place] = machine.leave()
       else machine.act({ mayReset: count === 1 })
-      history[place].add(machines[place].deeds)
+      history[place]!.add(machines[place]!.deeds)
       await vi.advanceTimersByTimeAsync(10 * random(60) + 10 - place)
     }
     await vi.advanceTimersByTimeAsync(20_000)

@@ -34,6 +34,9 @@ function aServer(layouts = new Map<number, string>()) {
 
 const settle = () => vi.advanceTimersByTimeAsync(1000)
 
+/** A test knows how many panels it has. */
+type Ids = [string, string, string, string, string, string, ...string[]]
+
 async function open(server = aServer()) {
   const scope = effectScope()
   const workspace = scope.run(() => useWorkspace({ service: server, locks: createLocks() }))!
@@ -41,7 +44,7 @@ async function open(server = aServer()) {
   await settle()
   return {
     ...workspace,
-    ids: () => workspace.panels.value.map(({ domId }) => domId),
+    ids: () => workspace.panels.value.map(({ domId }) => domId) as Ids,
     stocks: () => workspace.panels.value.map((panel) => stockOfPanel(panel)?.symbol),
     async leave() {
       scope.stop()
@@ -92,7 +95,7 @@ it('begins with the default layout, and keeps what was done with it for the next
 
   const second = await open(server)
   expect(second.ids()).not.toContain(removed)
-  expect(boxOf(second.panels.value[0])).toEqual(box)
+  expect(boxOf(second.panels.value[0]!)).toEqual(box)
   const layers = second.panels.value.map(layerOf)
   expect(layers[1]).toBe(Math.max(...layers))
 })
@@ -120,7 +123,7 @@ it('what is done to the first layout, while the own one cannot be read, is not d
   await vi.advanceTimersByTimeAsync(10_000)
   expect(second.ids()).toHaveLength(7)
   expect(second.linkedStock()).toEqual(TENCENT)
-  second.currentTab.value = second.tabs.value[1].key
+  second.currentTab.value = second.tabs.value[1]!.key
   expect(second.ids()).toEqual(ids)
   await second.leave()
   expect(server.saves).toBe(saves + 1) // with the stock that was chosen meanwhile
@@ -129,7 +132,7 @@ it('what is done to the first layout, while the own one cannot be read, is not d
 it('who chooses a stock or touches a panel hears nothing of a layout that cannot be saved', async () => {
   const server = aServer()
   const workspace = await open(server)
-  workspace.renameTab(workspace.tabs.value[0], 'Mine')
+  workspace.renameTab(workspace.tabs.value[0]!, 'Mine')
   await settle()
   server.isDown = true
   workspace.chooseStock('default_tab-stock-trade-1', APPLE)
@@ -189,8 +192,8 @@ it('a reset counts also while the layout cannot be read, and keeps the linked st
 })
 
 it('what cannot be used of a stored layout is left out, and the rest stays', async () => {
-  const [panel, other] = defaultPanels().default_tab
-  const style = { ...panel.sizeOrigin.defaultStyle, width: '360px', height: '90px' }
+  const [panel, other] = defaultPanels().default_tab!
+  const style = { ...panel!.sizeOrigin.defaultStyle, width: '360px', height: '90px' }
   const stored = {
     default_tab: [
       null,
@@ -210,10 +213,10 @@ it('what cannot be used of a stored layout is left out, and the rest stays', asy
   ]
   const layouts = [stored, tabs].map((part, index) => [index + 1, JSON.stringify(part)] as const)
   const workspace = await open(aServer(new Map(layouts)))
-  expect(workspace.ids()).toEqual([other.domId])
-  expect(boxOf(workspace.panels.value[0])).toMatchObject({ width: 360, height: 100 })
+  expect(workspace.ids()).toEqual([other!.domId])
+  expect(boxOf(workspace.panels.value[0]!)).toMatchObject({ width: 360, height: 100 })
   workspace.currentTab.value = 'newTab_4'
-  expect(workspace.panels.value).toMatchObject([{ domId: panel.domId, groupId: NO_GROUP }])
+  expect(workspace.panels.value).toMatchObject([{ domId: panel!.domId, groupId: NO_GROUP }])
   workspace.addTab()
   expect(workspace.tabs.value.map(({ label }) => label)).toEqual(['', '新建标签页4', '新建標籤頁5'])
 })
@@ -229,7 +232,7 @@ it('reads the place of a panel that an older client has dragged', async () => {
     top: '98px',
   }
   const storeStyle = { ...style, transform: { translateX: '20', translateY: 5 } }
-  expect(boxOf({ ...panels.value[0], storeStyle })).toEqual({ x: 120, y: 25, width: 190, height: 180 })
+  expect(boxOf({ ...panels.value[0]!, storeStyle })).toEqual({ x: 120, y: 25, width: 190, height: 180 })
 })
 
 it('new panels lie side by side in the middle, above the others, until they are moved', async () => {
@@ -255,7 +258,7 @@ it.each([
   ['of its own', 4, [undefined, undefined, undefined, '00700', '00700']],
 ])('a stock chosen in a panel %s reaches those that are linked to it', async (_case, chooser, expected) => {
   const workspace = await withGroups(1, 1, 2, ALL_GROUPS, NO_GROUP)
-  workspace.chooseStock(workspace.ids()[chooser], TENCENT)
+  workspace.chooseStock(workspace.ids()[chooser]!, TENCENT)
   expect(workspace.stocks()).toEqual(expected)
 })
 
@@ -283,15 +286,15 @@ it('a panel that is linked to all groups takes what was chosen last', async () =
 
 it('copies have names and panels of their own, also beside copies that were renamed', async () => {
   const { copyTab, renameTab, addTab, tabs, panels, currentTab } = await open()
-  copyTab(tabs.value[0])
-  renameTab(tabs.value[1], 'Mine')
-  copyTab(tabs.value[0])
-  copyTab(tabs.value[0])
-  copyTab(tabs.value[1])
-  const [, , , , { key }] = tabs.value
+  copyTab(tabs.value[0]!)
+  renameTab(tabs.value[1]!, 'Mine')
+  copyTab(tabs.value[0]!)
+  copyTab(tabs.value[0]!)
+  copyTab(tabs.value[1]!)
+  const { key } = tabs.value[4]!
   expect(currentTab.value).toBe(key)
   expect(panels.value).toHaveLength(7)
-  expect(panels.value[1].domId).toBe(`${key}-stock-trade-1`)
+  expect(panels.value[1]!.domId).toBe(`${key}-stock-trade-1`)
   addTab()
   addTab()
   const labels = ['證券交易', 'Mine', '證券交易(1)', '證券交易(2)', 'Mine(1)', '新建標籤頁1', '新建標籤頁2']
@@ -304,13 +307,13 @@ it('closing the tab on show leads to the one before it, and tabs keep the order 
   addTab()
   addTab()
   const [first, second, third] = tabs.value
-  moveTab(first, 1)
-  expect(tabs.value.map(({ key }) => key)).toEqual([second.key, first.key, third.key])
-  moveTab(first, 2)
-  expect(tabs.value.map(({ key }) => key)).toEqual([second.key, third.key, first.key])
-  moveTab(first, 0)
-  closeTab(second)
-  expect(currentTab.value).toBe(third.key)
-  closeTab(third)
+  moveTab(first!, 1)
+  expect(tabs.value.map(({ key }) => key)).toEqual([second!.key, first!.key, third!.key])
+  moveTab(first!, 2)
+  expect(tabs.value.map(({ key }) => key)).toEqual([second!.key, third!.key, first!.key])
+  moveTab(first!, 0)
+  closeTab(second!)
+  expect(currentTab.value).toBe(third!.key)
+  closeTab(third!)
   expect(currentTab.value).toBe('default_tab')
 })

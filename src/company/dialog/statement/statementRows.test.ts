@@ -17,7 +17,7 @@ const inMillions: StatementList = { compinfo: { crncy_unit: 2, crncy_code: 3 } }
 
 it('tells the figures in their unit, and in another currency at the rates of their period', () => {
   const cellOf = (field: number, currency: Currency = Currency.base) =>
-    statementRows('income', inMillions, [column], { ...look, currency })[field].cells[0]
+    statementRows('income', inMillions, [column], { ...look, currency })[field]!.cells[0]!
   expect(cellOf(0)).toMatchObject({ text: '20.00億', growth: '12.30%' })
   expect(cellOf(0, Currency.usd).text).toBe('2.50億')
   expect(cellOf(0, Currency.cny).text).toBe('17.50億')
@@ -31,7 +31,7 @@ it('tells no figure in another currency without its rates, and none in an unknow
     statementRows('income', { compinfo: { crncy_unit } }, [{ fin: { revenues: 1 } }], {
       ...look,
       currency,
-    })[0].cells[0].text
+    })[0]!.cells[0]!.text
   expect([textOf(2, Currency.base), textOf(2, Currency.usd)]).toEqual(['100.00萬', '--'])
   expect(textOf(3, Currency.base)).toBe('--')
 })
@@ -46,6 +46,6 @@ it.each([
   const forms = (['income', 'balance', 'cashflow'] as const).map((statement) =>
     statementRows(statement, { compinfo: { comp_type_code: kind } }, [], { ...look, isMainland }),
   )
-  expect(forms[0][0].label).toBe(first)
+  expect(forms[0]![0]!.label).toBe(first)
   expect(forms.map(({ length }) => length)).toEqual(counts)
 })

@@ -37,8 +37,8 @@ const open = (sh = known) =>
 
 it('shows the newest day, page by page, and sorts by what the user clicks', async () => {
   const board = open()
-  expect(asked[0].query).toMatchObject({ day: 0, offset: 0, count: 40, sortKey: 'amount', sortType: 'desc' })
-  await asked[0].answer(40, 'first')
+  expect(asked[0]!.query).toMatchObject({ day: 0, offset: 0, count: 40, sortKey: 'amount', sortType: 'desc' })
+  await asked[0]!.answer(40, 'first')
   expect(board.text()).toMatch(/\+123\.45-123\.451\.50%/)
 
   board.findComponent({ name: 'DataTable' }).vm.$emit('reach-bottom')
@@ -52,12 +52,12 @@ it('shows the newest day, page by page, and sorts by what the user clicks', asyn
 it('never shows what comes late for another market', async () => {
   const board = open()
   const tabs = board.findAll('[role=tab]')
-  await tabs[2].trigger('click')
-  await tabs[1].trigger('click')
+  await tabs[2]!.trigger('click')
+  await tabs[1]!.trigger('click')
   expect(asked.map(({ query }) => query.market)).toEqual(['sh', 'hk', 'sz'])
-  await asked[2].answer(40, 'Shenzhen')
-  await asked[1].answer(40, 'Hong Kong')
-  await asked[0].answer(40, 'Shanghai')
+  await asked[2]!.answer(40, 'Shenzhen')
+  await asked[1]!.answer(40, 'Hong Kong')
+  await asked[0]!.answer(40, 'Shanghai')
   expect(board.text()).toContain('Shenzhen')
   expect(board.text()).not.toMatch(/Hong Kong|Shanghai/)
 })
@@ -65,7 +65,7 @@ it('never shows what comes late for another market', async () => {
 it('begins anew with the next trading day, unless the user has chosen one', async () => {
   const answer = shallowRef(days)
   const board = open({ ...known, answer })
-  await asked[0].answer(40, 'yesterday')
+  await asked[0]!.answer(40, 'yesterday')
   answer.value = ['2024-05-13', ...days]
   await settle()
   expect(asked.at(-1)!.query).toMatchObject({ day: 0, offset: 0 })
@@ -81,6 +81,6 @@ it('begins anew with the next trading day, unless the user has chosen one', asyn
 
 it("begins with the newest of Hong Kong's days that is settled", async () => {
   const board = open()
-  await board.findAll('[role=tab]')[2].trigger('click')
+  await board.findAll('[role=tab]')[2]!.trigger('click')
   expect(board.get('time').text()).toContain('2024-05-8')
 })

@@ -33,11 +33,11 @@ it('draws money that flows out below the middle, and a gap where an index has no
   const { bars, lines, amounts, levels, plot } = layFlow(rows, series, whole, size)
   expect(amounts).toEqual([6e9, 0, -6e9])
   expect(levels).toEqual([335, 317.5, 300])
-  const [up, down, last] = [...bars[0].path.matchAll(/M\S+ (\S+?)V(\S+?)h/g)].map(([, from, to]) =>
+  const [up, down, last] = [...bars[0]!.path.matchAll(/M\S+ (\S+?)V(\S+?)h/g)].map(([, from, to]) =>
     Math.round(Number(to) - Number(from)),
   )
-  expect([up < 0, down, last < 0]).toEqual([true, -up, true])
-  expect(lines[0].path.match(/[ML]/g)).toEqual(['M', 'M', 'L'])
+  expect([up! < 0, down, last! < 0]).toEqual([true, -up!, true])
+  expect(lines[0]!.path.match(/[ML]/g)).toEqual(['M', 'M', 'L'])
   expect(plot.middle).toBe(100)
 })
 
@@ -45,7 +45,7 @@ it('has nothing to tell where all is hidden, or nothing flowed', () => {
   const rows = rowsOf([0, 300])
   expect(layFlow(rows, [], whole, size)).toMatchObject({ bars: [], lines: [], amounts: [], levels: [] })
   const { bars, amounts, level } = layFlow(rows, series, whole, size)
-  expect([bars[0].path, amounts[0], level.y(300)]).toEqual(['', 0, 100])
+  expect([bars[0]!.path, amounts[0], level.y(300)]).toEqual(['', 0, 100])
 })
 
 it('shows the same day at the pointer however wide the days are', () => {
