@@ -19,7 +19,7 @@ interface Signal {
 }
 
 /** Whose signals stand for a market. */
-const leaders = [
+const leaders: [code: string, list: string][] = [
   ['hk', 'HSI'],
   ['us', '.OEX'],
   ['hs', '399006'],
@@ -67,8 +67,9 @@ export function signals({ market }: QuoteDesk, broker: Broker): Service {
   }
 
   function followed({ params: { type, subType, stockList }, headers }: Call): Security[] {
-    if (Number(type) < leaders.length) {
-      const [code, list] = leaders[Number(type)]
+    const leader = leaders[Number(type)]
+    if (leader) {
+      const [code, list] = leader
       return market.listOf(code, list)!
     }
     if (Number(subType) !== 5) return held(headers)

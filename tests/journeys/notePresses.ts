@@ -59,7 +59,7 @@ export function notePresses({
       const input = ticket.querySelector<HTMLInputElement>(`${field} input`)
       return Number(input && isSeen(input) ? input.value.replaceAll(',', '') : 0)
     }
-    const type = ticket.querySelectorAll<HTMLElement>('.el-select')[1].innerText.trim()
+    const type = ticket.querySelectorAll<HTMLElement>('.el-select')[1]!.innerText.trim()
     return {
       symbol: stockOf(ticket),
       side,

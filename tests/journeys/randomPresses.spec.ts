@@ -8,7 +8,7 @@ const seed = Number(process.env.SEED) || Date.now() % 1_000_000
 const seconds = Number(process.env.PRESS_SECONDS) || 20
 const random = seededRandom(seed)
 const below = (end: number) => Math.floor(random() * end)
-const oneOf = <T>(list: readonly T[]): T => list[below(list.length)]
+const oneOf = <T>(list: readonly T[]): T => list[below(list.length)]!
 
 const USER = { account: '800023', password: 'practice1' }
 
@@ -143,7 +143,7 @@ async function press(page: Page, keys: readonly string[]) {
 }
 
 const KEYS = ['Enter', 'Enter', 'Space', 'Tab', 'Tab', 'ArrowUp', 'ArrowDown', 'Backspace', '0']
-const ORDER_KEYS = Object.keys(hotKeys).filter((key) => hotKeys[key].side)
+const ORDER_KEYS = Object.keys(hotKeys).filter((key) => hotKeys[key]!.side)
 const TEXTS = ['5', '100', '300', '1200', '0.5', '61.5', '104', '00005', '00700', 'AAPL', 'SPY']
 
 /** By mouse, by hot key, or with the Tab key at the button. */
@@ -260,8 +260,8 @@ test('each order is one that was on screen at a press of its own', async ({
       await context.request.post(`${practice}/orders`, { data: { account: USER.account, cancel: true } })
     const [desk, ...others] = context.pages()
     for (const old of others.slice(0, -1)) await old.close()
-    if (!desk.url().endsWith('/trade')) await desk.goto('/#/trade')
-    const window = random() < 0.7 ? desk : oneOf(context.pages())
+    if (!desk!.url().endsWith('/trade')) await desk!.goto('/#/trade')
+    const window = random() < 0.7 ? desk! : oneOf(context.pages())
     await window.waitForLoadState()
     await oneOf(actions)(window)
     await page.waitForTimeout(oneOf([0, 0, 0, 30, 120, 500]))

@@ -49,9 +49,8 @@ test('what stays open through a trading day shows what a fresh window shows', as
   test.setTimeout(300_000) // a busy machine takes long for so many windows
   const setClock = (data: object) =>
     page.request.post(`http://localhost:${services.port}/practice/clock`, { data })
-  const [[, opening], ...later] = Object.entries(moments).map(
-    ([name, text]) => [name, Date.parse(text)] as const,
-  )
+  const [first, ...later] = Object.entries(moments).map(([name, text]) => [name, Date.parse(text)] as const)
+  const opening = first![1]
   await setClock({ time: opening, stands: true })
   await context.clock.install({ time: opening })
   await page.reload()

@@ -31,7 +31,7 @@ it('gives the value, then the whole record', async () => {
 
 it('shows the label that a new list gives to the value', async () => {
   const selector = open({ modelValue: 1 })
-  await selector.setProps({ list: [{ ...stocks[0], label: 'Harbour Technology' }] })
+  await selector.setProps({ list: [{ ...stocks[0]!, label: 'Harbour Technology' }] })
   await nextTick()
   expect(fieldText()).toBe('Harbour Technology')
   selector.unmount()
