@@ -8,10 +8,10 @@ export const ARBR: Indicator<[number]> = {
   lines: () => ['AR', 'BR'],
   value(bars, i, [period], rows) {
     const before = (k: number) => (k ? at(bars, k - 1).close : at(bars, k).open)
-    const above = sumOf(i, period, (k) => at(bars, k).high - at(bars, k).open)
-    const below = sumOf(i, period, (k) => at(bars, k).open - at(bars, k).low)
-    const gained = sumOf(i, period, (k) => Math.max(0, at(bars, k).high - before(k)))
-    const lost = sumOf(i, period, (k) => Math.max(0, before(k) - at(bars, k).low))
+    const above = sumOf(bars, i, period, ({ high, open }) => high - open)
+    const below = sumOf(bars, i, period, ({ open, low }) => open - low)
+    const gained = sumOf(bars, i, period, ({ high }, k) => Math.max(0, high - before(k)))
+    const lost = sumOf(bars, i, period, ({ low }, k) => Math.max(0, before(k) - low))
     const [ar, br] = rows[i - 1] ?? []
     return [percentOf(above, below, ar), percentOf(gained, lost, br)]
   },

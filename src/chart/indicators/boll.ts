@@ -1,4 +1,3 @@
-import { at } from '../../core/at'
 import type { Indicator } from './indicator'
 import { meanOf } from './windows'
 
@@ -10,8 +9,8 @@ export const BOLL: Indicator<[number, number]> = {
   lines: () => ['MID', 'UPPER', 'LOWER'],
   value(bars, i, [period, multiple]) {
     if (i + 1 < period) return [0, 0, 0]
-    const middle = meanOf(i, period, (k) => at(bars, k).close)
-    const variance = meanOf(i, period, (k) => (at(bars, k).close - middle) ** 2)
+    const middle = meanOf(bars, i, period, ({ close }) => close)
+    const variance = meanOf(bars, i, period, ({ close }) => (close - middle) ** 2)
     const distance = multiple * Math.sqrt(variance)
     return [middle, middle + distance, middle - distance]
   },

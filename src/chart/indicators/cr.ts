@@ -11,9 +11,12 @@ export const CR: Indicator<[number, ...number[]], [number, ...number[]]> = {
       const { high, low } = at(bars, Math.max(0, k - 1))
       return (high + low) / 2
     }
-    const above = sumOf(i, period, (k) => Math.max(0, at(bars, k).high - middle(k)))
-    const below = sumOf(i, period, (k) => Math.max(0, middle(k) - at(bars, k).low))
+    const above = sumOf(bars, i, period, ({ high }, k) => Math.max(0, high - middle(k)))
+    const below = sumOf(bars, i, period, ({ low }, k) => Math.max(0, middle(k) - low))
     const energy = percentOf(above, below, rows[i - 1]?.[0])
-    return [energy, ...averages.map((count) => meanOf(i, count, (k) => (k === i ? energy : at(rows, k)[0])))]
+    return [
+      energy,
+      ...averages.map((count) => meanOf(bars, i, count, (_, k) => (k === i ? energy : at(rows, k)[0]))),
+    ]
   },
 }

@@ -7,8 +7,8 @@ export const DMA: Indicator<[number, number, number], [number, number]> = {
   defaults: [10, 50, 10],
   lines: () => ['DDD', 'DDDMA'],
   value(bars, i, [short, long, period], rows) {
-    const average = (count: number) => meanOf(i, count, (k) => at(bars, k).close)
+    const average = (count: number) => meanOf(bars, i, count, ({ close }) => close)
     const distance = average(short) - average(long)
-    return [distance, meanOf(i, period, (k) => (k === i ? distance : at(rows, k)[0]))]
+    return [distance, meanOf(bars, i, period, (_, k) => (k === i ? distance : at(rows, k)[0]))]
   },
 }

@@ -15,7 +15,7 @@ export const EMV: Indicator<[number, number], [number, number, number]> = {
     const before = bars[i - 1] ?? at(bars, i)
     const middles = (high + low - before.high - before.low) / 2
     const move = (SCALE * middles * (high - low)) / amount
-    const ease = sumOf(i, period, (k) => (k === i ? move : at(rows, k)[2]))
-    return [ease, meanOf(i, averagePeriod, (k) => (k === i ? ease : at(rows, k)[0])), move]
+    const ease = sumOf(bars, i, period, (_, k) => (k === i ? move : at(rows, k)[2]))
+    return [ease, meanOf(bars, i, averagePeriod, (_, k) => (k === i ? ease : at(rows, k)[0])), move]
   },
 }

@@ -1,4 +1,3 @@
-import { at } from '../../core/at'
 import type { Indicator } from './indicator'
 import { meanOf } from './windows'
 
@@ -8,5 +7,5 @@ export const MA: Indicator = {
   defaults: [5, 20, 60, 120, 250],
   lines: (periods) => periods.map((period) => `MA${period}`),
   value: (bars, i, periods) =>
-    periods.map((period) => (i + 1 < period ? 0 : meanOf(i, period, (k) => at(bars, k).close))),
+    periods.map((period) => (i + 1 < period ? 0 : meanOf(bars, i, period, ({ close }) => close))),
 }

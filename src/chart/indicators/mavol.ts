@@ -1,4 +1,3 @@
-import { at } from '../../core/at'
 import type { Indicator } from './indicator'
 import { meanOf } from './windows'
 
@@ -7,5 +6,6 @@ export const MAVOL: Indicator = {
   isLocal: true,
   defaults: [5, 10, 20],
   lines: (periods) => [1, ...periods].map((period) => `VOL${period}`),
-  value: (bars, i, periods) => [1, ...periods].map((period) => meanOf(i, period, (k) => at(bars, k).volume)),
+  value: (bars, i, periods) =>
+    [1, ...periods].map((period) => meanOf(bars, i, period, ({ volume }) => volume)),
 }
