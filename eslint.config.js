@@ -41,6 +41,11 @@ export default ts.config(
           selector: 'CallExpression[callee.property.name="addEventListener"][arguments.0.value="keydown"]',
           message: 'Keys behind an open question do nothing: listen by useKeys, useHotKeys or onKeys.',
         },
+        {
+          selector: 'ImportDeclaration[specifiers.length=0]:not([source.value=/\\.css$/])',
+          message:
+            'The build leaves out a module of which nothing is used: export what it does, and call it.',
+        },
       ],
     },
   },

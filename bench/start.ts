@@ -4,6 +4,12 @@ import { createPractice } from '../practice/server'
 export const title = 'From an address to the login form, and from the login to the first live price'
 
 const ROUNDS = 7
+/**
+ * Scripts and style sheets before the login form takes typing, as the browser unpacks them. Whoever goes beyond finds
+ * out what draws them in: what the form does without comes later.
+ */
+const MOST_FILES = 5
+const MOST_KB = 600
 
 export async function measure({ openBrowser }: { openBrowser(): Promise<Browser> }) {
   const practice = await createPractice({ port: 0 })
@@ -36,11 +42,14 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
       form.push(await inFreshPage(openForm(client)))
       price.push(await inFreshPage((page) => seeFirstPrice(page, client)))
     }
+    const loaded = await inFreshPage((page) => readLoaded(page, client))
     const unit = median(empty)
     return [
       { what: 'an empty page with a field, ms', value: unit },
       { what: 'login form that takes typing, in empty pages', value: median(form) / unit },
       { what: 'first live price after the login, in empty pages', value: median(price) / unit },
+      { what: 'files that the login form waits for', value: loaded.length, most: MOST_FILES },
+      { what: 'their size, kB', value: sum(loaded) / 1000, most: MOST_KB },
     ]
   } finally {
     await browser.close()
@@ -62,10 +71,30 @@ async function seeFirstPrice(page: Page, client: string) {
   })
 }
 
+/** The sizes of the files that have come when the form first has the focus. */
+async function readLoaded(page: Page, client: string) {
+  await page.evaluateOnNewDocument(() =>
+    addEventListener('focusin', () => performance.mark('focus'), { once: true }),
+  )
+  await page.goto(client)
+  const entries = await page.waitForFunction(() => {
+    const [focus] = performance.getEntriesByName('focus')
+    const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    return (
+      focus &&
+      files
+        .filter(({ name, startTime }) => /\.(js|css)$/.test(name) && startTime < focus.startTime)
+        .map(({ decodedBodySize }) => decodedBodySize)
+    )
+  })
+  return (await entries.jsonValue()) as number[]
+}
+
 async function timed(act: () => Promise<unknown>) {
   const start = performance.now()
   await act()
   return performance.now() - start
 }
 
+const sum = (values: number[]) => values.reduce((all, one) => all + one, 0)
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!

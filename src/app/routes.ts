@@ -1,4 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
+import LoginDialog from '../auth/login/LoginDialog.vue'
 import type { ListMarket } from '../lists'
 
 declare module 'vue-router' {
@@ -78,7 +79,7 @@ export const routes: RouteRecordRaw[] = [
     path: '/login',
     name: 'login',
     meta: DIALOG_WINDOW,
-    component: () => import('../auth/login/LoginDialog.vue'),
+    component: LoginDialog, // the form that a first visit waits for
   },
   { path: '/settings', name: 'settings', meta: DIALOG_WINDOW, component: () => import('../settings') },
   {

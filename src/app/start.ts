@@ -12,6 +12,7 @@ import { loadBrokerInfo } from './brokerInfo'
 import { setUpControlKit } from './controlKit'
 import { loadFunctionSwitches } from './functionSwitches'
 import { followPublicAddress, loadPublicAddress } from './publicAddress'
+import { loadMainWindow } from './loadMainWindow'
 import { putRootClasses } from './rootClasses'
 import { createAppRouter } from './router'
 import { keepTokenFresh } from './tokenRefresh'
@@ -44,8 +45,10 @@ export function start() {
   const app = createApp(AppRoot).use(store)
   setUpControlKit(app)
   // Nobody waits for a server before he may type his name.
-  app.use(createAppRouter(hasUser ? Promise.all([switches, loadUser()]) : Promise.resolve()))
-  app.mount('#app')
+  const router = createAppRouter(hasUser ? Promise.all([switches, loadUser()]) : Promise.resolve())
+  app.use(router).mount('#app')
+  // What fails is loaded again when it is needed.
+  if ($env.isWeb && !$env.isQuelvar && !$bus.isLogin) loadMainWindow(router).catch(() => {})
 }
 
 async function loadUser() {

@@ -10,7 +10,6 @@ import { setStockColor } from '../core/stockColor'
 import { useNoticeStore } from '../core/store/notice'
 import { logOut } from '../net/logOut'
 import { areTradesUnderWay } from '../net/tradesUnderWay'
-import { reloadOrders } from '../trade'
 import { beginAnew } from '../ui/beginAnew'
 import { mayLeaveAccount } from '../ui/leaveAccount'
 
@@ -35,7 +34,10 @@ async function close(endLogin = async () => {}) {
 const shellMessages = {
   reload,
   tradePasswordSet,
-  orderDetailToRefresh: reloadOrders,
+  async orderDetailToRefresh() {
+    const { reloadOrders } = await import('../trade')
+    reloadOrders()
+  },
   leave: () => close(),
   logOut: () => close(() => logOut({ exitProgram: true })),
 }

@@ -2,7 +2,6 @@ import { makeI18n } from '../core/texts'
 import { logOut } from '../net/logOut'
 import { areTradesUnderWay } from '../net/tradesUnderWay'
 import { $showLoading } from './loading'
-import { $confirm } from './messageBox'
 
 const t = makeI18n({
   question: [
@@ -21,7 +20,8 @@ let question: Promise<boolean> | undefined
  */
 export async function mayLeaveAccount(): Promise<boolean> {
   if (!(await areTradesUnderWay())) return true
-  question ??= $confirm(t.question, '', { confirmButtonText: t.leave, autofocus: false })
+  question ??= import('./messageBox')
+    .then(({ $confirm }) => $confirm(t.question, '', { confirmButtonText: t.leave, autofocus: false }))
     .then(
       () => true,
       () => false,

@@ -4,7 +4,6 @@ import { $settingsStore } from '../../core/settings'
 import type { LoginResult, SecondFactor } from '../../net/trade/loginApi'
 import { tradeApi } from '../../net/tradeApi'
 import { rsaEncrypt } from '../rsaEncrypt'
-import { changeAccountPassword } from './changeAccountPassword'
 import { handleOtp } from './handleOtp'
 import { challengeOf, hasCode, LoginErrorCode } from './loginFailure'
 import type { LoginRun } from './loginRun'
@@ -38,6 +37,7 @@ export function useSecuritiesAcctLogin(isSaveAccount: Ref<boolean>) {
       await logIn(run, accountNumber, password)
     } catch (error) {
       if (!hasCode(error, LoginErrorCode.NeedChangePassword)) throw error
+      const { changeAccountPassword } = await import('./changeAccountPassword')
       if (await changeAccountPassword(accountNumber, password)) formModel.password = ''
     }
   }
