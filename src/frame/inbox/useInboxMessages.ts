@@ -6,6 +6,8 @@ import { messageCenterApi, type InboxMessage } from '../../net/messageCenterApi'
 import { readPushPloy } from '../pushPloy'
 
 const PAGE = 30
+/** In seconds. Who opens the inbox by a notification has a message of this very second, and maybe a slow clock. */
+const AHEAD = 60
 
 export type ShownMessage = ReturnType<typeof prepare>
 
@@ -38,7 +40,7 @@ export function useInboxMessages(msgtype: () => number) {
 
   async function fetchPage() {
     const { list: page = [] } = await messageCenterApi.fetchMsgCenterList({
-      time: list.value.at(-1)?.createTime ?? Math.floor(Date.now() / 1000),
+      time: list.value.at(-1)?.createTime ?? Math.floor(Date.now() / 1000) + AHEAD,
       msgtype: msgtype(),
       count: PAGE,
       opt: 'before',
