@@ -1,6 +1,7 @@
 import type { LangType } from '../core/env'
 import { $settingsStore } from '../core/settings'
 import { makeI18n } from '../core/texts'
+import { mayLeaveAccount } from './leaveAccount'
 
 /** Each language by its own name, and the sign where there is no room for that. */
 export const languages: Record<LangType, { name: string; sign: string }> = {
@@ -22,10 +23,7 @@ const t = makeI18n({
 
 /** Asks first: all texts are made when a page loads, so this one loads again. */
 export async function changeLanguage(type: LangType) {
-  const [{ $confirm }, { mayLeaveAccount }] = await Promise.all([
-    import('./messageBox'),
-    import('./leaveAccount'),
-  ])
+  const { $confirm } = await import('./messageBox')
   try {
     await $confirm(t.restart, t.tips, {
       type: 'warning',
