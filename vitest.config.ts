@@ -17,7 +17,6 @@ export default defineConfig({
     testTimeout: 120_000, // the machine may be busy
     // With a single worker all files of "client" would share one context, and the mocks of one would reach the next.
     maxWorkers: Math.max(2, availableParallelism() - 1),
-    retry: process.env.CI ? 1 : 0,
     projects: [
       {
         extends: true,

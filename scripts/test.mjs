@@ -1,4 +1,4 @@
-// `npm test`: everything, from a fresh clone to real windows.
+// `npm test`: everything, from a fresh clone to real windows. `npm test order chart`: what concerns these areas alone.
 import { installPackages, installTestTools } from './setup.mjs'
 
 installPackages()
@@ -7,9 +7,12 @@ installTestTools()
 const { run } = await import('./run.mjs')
 const { buildAll } = await import('./build.mjs')
 
-// Takes a minute, but hardly any work.
-const soaking = run('vitest', ['run', '--project', 'soak'])
-const checked = await run('node', ['scripts/check.mjs'])
+const folders = process.argv.slice(2).map((area) => `/${area}/`)
+const steps = folders.length
+  ? [run('vitest', ['run', '--project', '!soak', ...folders])]
+  : // The first takes a minute, but hardly any work.
+    [run('vitest', ['run', '--project', 'soak']), run('node', ['scripts/check.mjs'])]
+await steps.at(-1)
 await buildAll()
-const travelled = await run('playwright', ['test'])
-process.exitCode = checked && travelled && (await soaking) ? 0 : 1
+steps.push(run('playwright', ['test', '--pass-with-no-tests', ...folders]))
+process.exitCode = (await Promise.all(steps)).every((ok) => ok) ? 0 : 1

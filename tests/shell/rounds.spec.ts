@@ -1,6 +1,6 @@
 import { expect } from '@playwright/test'
-import { LoginWindow } from '../journeys/loginWindow'
-import { test } from './program'
+import { LoginWindow } from '../loginWindow'
+import { test } from '../program'
 
 /** A few show the usual fault; ROUNDS=100 finds the rare one. */
 const ROUNDS = Number(process.env.ROUNDS ?? 3)

@@ -1,6 +1,6 @@
 import { expect } from '@playwright/test'
-import { LoginWindow } from '../journeys/loginWindow'
-import { test } from './program'
+import { LoginWindow } from '../loginWindow'
+import { test } from '../program'
 
 test('npm start opens the client, in which the account it names sees prices move', async ({ program }) => {
   await program.startAsUser()

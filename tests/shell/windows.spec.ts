@@ -6,7 +6,7 @@ import path from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { expect, type Page } from '@playwright/test'
 import buildSettings from '../../settings/practice.json' with { type: 'json' }
-import { test } from './program'
+import { test } from '../program'
 
 test('the login window gives way to the main window, which takes its child windows along', async ({
   program,

@@ -1,0 +1,147 @@
+import type { Page, Route } from '@playwright/test'
+import { expect, test } from '../client'
+import { LoginWindow } from '../loginWindow'
+
+test('a user turns to another client, and there to an account that asks for its password', async ({
+  login,
+  page,
+}) => {
+  await login.logInByPhone('60000003')
+  await login.dialog.getByText('Client 800003').click()
+  await login.dialog.getByRole('button').click()
+  const bar = page.locator('.person-bar')
+  const choose = async (row: string, entry: string) => {
+    await bar.getByRole('button').first().hover()
+    await bar.getByRole('button', { name: row }).hover()
+    await bar.getByRole('button', { name: entry }).click()
+  }
+
+  await choose('賬戶類型', '融資賬戶(80000302)')
+  await expect(bar).toContainText('80000302')
+  await choose('客戶戶口', 'Client 810003')
+  await expect(bar).toContainText('81000301')
+
+  await choose('賬戶類型', '融資賬戶(81000302)')
+  const question = page.getByRole('dialog', { name: '登入資金賬號' })
+  const password = question.getByPlaceholder('請輸入戶口登錄密碼')
+  await password.fill('wrong-password')
+  await password.press('Enter')
+  await expect(page.locator('.el-message')).toContainText('密碼錯誤')
+  await password.fill('practice1')
+  await question.getByRole('button', { name: '登錄' }).click()
+  await expect(bar).toContainText('81000302')
+
+  const other = await page.context().newPage()
+  await other.goto(page.url())
+  await expect(other.locator('.person-bar')).toContainText('81000302')
+  await page.bringToFront()
+  await bar.getByRole('button').first().hover()
+  await bar.getByRole('button', { name: '退出登錄' }).click()
+  await expect(page).toHaveURL(/login$/)
+  await expect(other).toHaveURL(/login$/)
+})
+
+test('two tabs, and a change of account in one of them: each order goes to the account that its ticket names', async ({
+  login,
+  page,
+  context,
+}) => {
+  test.slow() // loads its pages seven times
+  const unasked = JSON.stringify({ value: '{"submitOrderConfirm":false}', time: null })
+  await context.addInitScript((value) => localStorage.setItem('settings.settings_trade', value), unasked)
+  await page.reload()
+  await login.logIn({ account: '800024', password: 'practice1' })
+  await expect(page).toHaveURL(/optionalStock$/)
+  await page.goto('/#/trade?stock=hk00700')
+  await page.locator('.stock-trade').getByTitle('解鎖交易').click()
+  await expect(page.locator('.cells input').first()).toBeFocused()
+  await page.keyboard.type('123456')
+  const other = await context.newPage()
+  await other.goto(page.url())
+
+  const buttonIn = (tab: Page) =>
+    tab.locator('.stock-trade').getByRole('button', { name: '買入', exact: true })
+  const isReady = (tab: Page) => expect(tab.locator('.stock-trade .quantity-field input')).toHaveValue('100')
+  const orders = page.locator('.today-orders').getByRole('row').filter({ hasText: '00700' })
+  const bothShow = async (account: string) => {
+    for (const tab of [page, other]) await expect(tab.locator('.person-bar .trigger')).toHaveText(account)
+  }
+  const changeTo = async (account: string) => {
+    const bar = page.locator('.person-bar')
+    await bar.getByRole('button').first().hover()
+    await bar.getByRole('button', { name: '賬戶類型' }).hover()
+    await bar.getByRole('button', { name: account }).click()
+  }
+
+  // Who changes the account while the other tab waits for the answer to an order is asked.
+  const isOrder = (url: URL) => url.pathname.includes('stock-order-create')
+  const sent = new Promise<Route>((resolve) => other.route(isOrder, resolve))
+  await isReady(other)
+  await buttonIn(other).click()
+  const order = await sent
+  await changeTo('融資賬戶')
+  await login.dialog.getByRole('button', { name: '取消' }).click()
+  await order.continue()
+  await expect(other.getByText('提交成功')).toBeVisible()
+  await other.unroute(isOrder)
+
+  // On a slow line both tabs still show the account before.
+  const places = await Promise.all([page, other].map((tab) => buttonIn(tab).boundingBox()))
+  const { pathname } = new URL(page.url())
+  const isPage = (url: URL) => url.pathname === pathname
+  const held: Route[] = []
+  await context.route(isPage, (route) => void held.push(route))
+  await changeTo('融資賬戶')
+  await expect.poll(() => held.length).toBe(2)
+  for (const [i, tab] of [page, other].entries()) {
+    const { x, y } = places[i]!
+    await tab.mouse.click(x + 5, y + 5)
+    await tab.keyboard.press('Enter')
+  }
+  for (const route of held) await route.continue()
+  await bothShow('80002402')
+  await context.unroute(isPage)
+
+  // No press on the way here was an order, in whichever account.
+  await isReady(other)
+  await buttonIn(other).click()
+  await expect(orders).toHaveCount(1)
+  await changeTo('現金賬戶')
+  await bothShow('80002401')
+  await expect(orders).toHaveCount(1)
+})
+
+test('who logs in at a page that has waited beside another login is asked about its order, and ends its small pages', async ({
+  login,
+  page,
+  context,
+}) => {
+  const unasked = JSON.stringify({ value: '{"submitOrderConfirm":false}', time: null })
+  await context.addInitScript((value) => localStorage.setItem('settings.settings_trade', value), unasked)
+  const other = await context.newPage()
+  await other.goto('/')
+  await login.logIn({ account: '800019', password: 'practice1' })
+  await expect(page).toHaveURL(/optionalStock$/)
+  await page.goto('/#/trade?stock=hk00700')
+  await page.locator('.stock-trade').getByTitle('解鎖交易').click()
+  await expect(page.locator('.cells input').first()).toBeFocused()
+  await page.keyboard.type('123456')
+  const small = page.waitForEvent('popup')
+  await page.locator('.side').getByRole('button').last().click()
+  await expect(await small).toHaveURL(/settings$/)
+
+  const isOrder = (url: URL) => url.pathname.includes('stock-order-create')
+  const sent = new Promise<Route>((resolve) => page.route(isOrder, resolve))
+  await expect(page.locator('.stock-trade .quantity-field input')).toHaveValue('100')
+  await page.locator('.stock-trade').getByRole('button', { name: '買入', exact: true }).click()
+  const order = await sent
+  const second = new LoginWindow(other)
+  await second.logIn({ account: '800021', password: 'practice1' })
+  await second.dialog.getByRole('button', { name: '取消' }).click()
+  await order.fulfill({ json: { code: 0, msg: '', data: null } })
+  await expect(page.getByText('提交成功')).toBeVisible()
+
+  await second.submit.click()
+  for (const tab of [page, other]) await expect(tab.locator('.person-bar .trigger')).toHaveText('80002103')
+  await expect.poll(async () => (await small).isClosed()).toBe(true)
+})

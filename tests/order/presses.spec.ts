@@ -1,0 +1,94 @@
+import { expect, hold, test } from '../client'
+
+test.beforeEach(async ({ context, login, page }) => {
+  const unasked = JSON.stringify({
+    value: JSON.stringify({ submitOrderConfirm: false, cancelOrderConfirm: false }),
+    time: null,
+  })
+  await context.addInitScript((unasked) => localStorage.setItem('settings.settings_trade', unasked), unasked)
+  await page.reload()
+  await login.logIn()
+  await expect(page).toHaveURL(/optionalStock$/)
+})
+
+test('what is typed is the whole figure, and a key held down buys once', async ({ page, services }) => {
+  const faults = `http://localhost:${services.port}/practice/faults`
+  const stall = (path: string, ms: number) =>
+    page.request.put(faults, { data: { faults: [{ path, kind: 'stall', ms }] } })
+  const sent: Record<string, unknown>[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('stock-order-create')) sent.push(request.postDataJSON())
+  })
+
+  await page.goto('/#/trade?stock=hk00700')
+  const ticket = page.locator('.stock-trade')
+  await ticket.getByTitle('解鎖交易').click()
+  await expect(page.locator('.cells input').first()).toBeFocused()
+  await page.keyboard.type('123456')
+  const price = ticket.locator('.mq-price input').first()
+  const quantity = ticket.locator('.quantity-field input')
+  await expect(quantity).toHaveValue('100')
+
+  // What is typed stands in place of the stock.
+  const buy = ticket.getByRole('button', { name: '買入', exact: true })
+  await stall('/quotes', 700)
+  await ticket.locator('.stock-field input').click()
+  await page.keyboard.type('00005')
+  await buy.click()
+  await expect(page.getByText('請輸入股票代碼')).toBeVisible()
+
+  // The price gets the keyboard before the stock has one.
+  await ticket.locator('.stock-field input').click()
+  await page.keyboard.type('00005')
+  await expect(page.getByRole('option').first()).toContainText('00005')
+  await page.keyboard.press('Enter')
+  await expect(price).toBeFocused()
+  await expect(price).toHaveValue(/\d/)
+  await page.keyboard.type('61.5')
+  await expect(price).toHaveValue('61.5')
+
+  await page.keyboard.press('Enter')
+  await page.keyboard.type('1200')
+  await page.keyboard.press('Shift+Tab')
+  await expect(quantity).toHaveValue('1,200')
+  await page.keyboard.press('Tab')
+  await page.keyboard.type('400')
+  await expect(quantity).toHaveValue('400')
+  await quantity.click()
+  await page.keyboard.press('End')
+  await page.keyboard.type('0')
+  await expect(quantity).toHaveValue('4000')
+
+  await stall('/lumo-desk/api/order/stock-order-create', 100)
+  while (!(await buy.evaluate((button) => button === document.activeElement)))
+    await page.keyboard.press('Tab')
+  await hold(page, 'Enter', 1500)
+  await expect.poll(() => sent.length).toBe(1)
+  await hold(page, 'Enter', 500)
+  await expect.poll(() => sent.length).toBe(2)
+  expect(sent[1]).toMatchObject({ symbol: '00005', entrustPrice: '61.5', entrustQty: 4000 })
+  await page.request.put(faults, { data: { faults: [] } })
+})
+
+test('the key that asked for an exchange does not answer the question about it', async ({ page, login }) => {
+  const sent: string[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('exchange-apply/apply')) sent.push(request.url())
+  })
+  await page.goto('/#/personal')
+  await page.getByRole('button', { name: '貨幣兌換' }).click()
+  await expect(login.dialog.getByRole('button', { name: /^[\d.]+港幣$/ })).toBeVisible()
+  await page.keyboard.type('2000')
+  await page.keyboard.press('Enter')
+  await expect(page.locator('.cells input').first()).toBeFocused()
+  await page.keyboard.type('123456')
+  await expect(login.dialog).toContainText('確認兌換')
+  await login.dialog.getByRole('button', { name: '取消' }).click()
+  await login.dialog.locator('input[inputmode=decimal]').click()
+
+  await hold(page, 'Enter', 1500)
+  await expect(login.dialog).toContainText('確認兌換')
+  expect(sent).toEqual([])
+  await page.keyboard.press('Enter')
+  await expect.poll(() => sent.length).toBe(1)
+})

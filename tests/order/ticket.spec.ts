@@ -1,0 +1,41 @@
+import { expect, test } from '../client'
+
+test('a customer buys; an order whose answer is lost is placed once, and he is told to look', async ({
+  login,
+  page,
+  services,
+}) => {
+  await login.logIn()
+  await expect(page).toHaveURL(/optionalStock$/)
+  await page.goto('/#/trade?stock=hk00700')
+  const ticket = page.locator('.stock-trade')
+  const today = page.locator('.orders-panel').first()
+  const orders = today
+    .getByRole('row')
+    .filter({ has: page.getByRole('gridcell', { name: '買', exact: true }) })
+  await ticket.getByTitle('解鎖交易').click()
+  await expect(page.locator('.cells input').first()).toBeFocused()
+  await page.keyboard.type('123456')
+
+  const quantity = ticket.locator('.quantity-field input')
+  await expect(quantity).toHaveValue('100')
+  await quantity.fill('300')
+  const buy = async () => {
+    await ticket.getByRole('button', { name: '買入', exact: true }).dblclick()
+    const question = page.getByRole('dialog').filter({ hasText: '確認訂單' })
+    await expect(question).toHaveCount(1)
+    await expect(question).toContainText('300股')
+    await question.getByRole('button', { name: '確認買入' }).click()
+  }
+  await buy()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await expect(orders).toHaveCount(1)
+
+  const path = '/lumo-desk/api/order/stock-order-create'
+  const faults = `http://localhost:${services.port}/practice/faults`
+  await page.request.post(faults, { data: { path, kind: 'lose' } })
+  await buy()
+  await expect(page.getByText('委託結果未知，請先查看今日訂單')).toBeVisible()
+  await page.request.put(faults, { data: { faults: [] } })
+  await expect(orders).toHaveCount(2)
+})

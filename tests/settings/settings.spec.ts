@@ -1,0 +1,53 @@
+import { expect } from '@playwright/test'
+import { LoginWindow } from '../loginWindow'
+import { test } from '../program'
+
+test('what is set acts in the open windows at once, and outlives a loss of power', async ({ program }) => {
+  test.slow()
+  const { createPractice } = await import(`${process.cwd()}/dist/practice/server.js`)
+  const services = await createPractice({ port: 0, deliver: () => {} })
+  await program.startClient(services.buildSettings)
+  await new LoginWindow(await program.window('#/login')).logIn()
+  const main = await program.window('#/quote')
+  await main.locator('.side .icon-shezhi').click()
+  const settings = await program.window('#/settings')
+  await expect(settings).toHaveTitle(/^Settings - .+/)
+
+  await settings.getByText('Starry Night').click()
+  await settings.getByRole('button', { name: 'OK' }).click()
+  for (const window of [main, settings]) await expect(window.locator('html')).toHaveClass(/kq-skin-black/)
+  await settings.getByText('Red down').click()
+  await expect(main.locator('body')).toHaveAttribute('stock-color', 'greenUp-redDown')
+  await settings.getByText('Hide').first().click()
+  await expect(main.locator('time')).toBeHidden()
+  await settings.getByRole('button', { name: 'Shortcut' }).click()
+  await settings.getByLabel('Open transaction window').press('Control+k')
+  await main.keyboard.press('F9')
+  await expect(main).toHaveURL(/#\/quote/)
+  await main.keyboard.press('Control+k')
+  await expect(main).toHaveURL(/#\/trade/)
+  await settings.getByRole('button', { name: 'Transaction settings' }).click()
+  await settings.getByText('Revoke order confirmation').click()
+  await settings.evaluate(() => window.shellHost!.start()) // by then the shell knows
+  await program.cutOff()
+
+  await program.startClient(services.buildSettings)
+  const again = await program.window('#/quote')
+  await expect(again.locator('html')).toHaveClass(/kq-skin-black/)
+  await expect(again.locator('body')).toHaveAttribute('stock-color', 'greenUp-redDown')
+  await expect(again.locator('.app-footer')).toBeVisible()
+  await expect(again.locator('time')).toBeHidden()
+  await again.keyboard.press('Control+k')
+  await expect(again).toHaveURL(/#\/trade/)
+  await again.locator('.side .icon-shezhi').click()
+  const settingsAgain = await program.window('#/settings')
+  await settingsAgain.getByRole('button', { name: 'Transaction settings' }).click()
+  const checks = settingsAgain.getByRole('checkbox')
+  await expect(checks.first()).toBeChecked()
+  await expect(checks.last()).not.toBeChecked()
+
+  await settingsAgain.getByRole('button', { name: 'Settings', exact: true }).click()
+  await settingsAgain.getByRole('button', { name: 'Logout' }).click()
+  await expect.poll(() => program.addresses()).toEqual([expect.stringContaining('#/login')])
+  await services.close()
+})
