@@ -95,11 +95,15 @@ export function refusalOf(text: string, terms: Partial<ExchangeTerms> = {}): str
 export const needsReview = (amount: string, { approveAmount }: ExchangeTerms) =>
   numberOf(amount).gte(numberOf(approveAmount))
 
+const textOf = (balance: Decimal) => (balance.isNaN() ? '--' : balance.toFixed(2))
+
 /** What stays of the one currency, and what there is then of the other; "--" where nobody says. */
 export function balancesAfter(amount: string, terms: ExchangeTerms): [source: string, target: string] {
   const { withdrawBalance, withdrawBalanceList, targetCurrency } = terms
   const held = withdrawBalanceList?.find(({ moneyType }) => String(moneyType) === targetCurrency)
+  /** A currency that is not in the list is one of which the user has nothing. */
+  const before = withdrawBalanceList && !held ? 0 : held?.withdrawBalance
   const left = numberOf(withdrawBalance).minus(amount)
-  const gained = planExchangeAmount(amount, terms).plus(held?.withdrawBalance ?? 0)
-  return [left.isNaN() ? '--' : left.toFixed(2), gained.toFixed(2)]
+  const gained = numberOf(before).plus(planExchangeAmount(amount, terms))
+  return [textOf(left), textOf(gained)]
 }

@@ -1,5 +1,5 @@
 import { Decimal } from 'decimal.js'
-import type { NumberLike } from '../core/numbers'
+import { isEmpty, type NumberLike } from '../core/numbers'
 import { makeI18n, type Text } from '../core/texts'
 
 const names = makeI18n({
@@ -17,8 +17,10 @@ export const moneyName = (code: string | number | undefined) =>
 /** Why an amount with parts of a cent can't be moved. */
 export const TOO_FINE: Text = ['金额最多两位小数', '金額最多兩位小數', 'Please enter two decimals at most']
 
-/** What of a balance can be moved: whole cents. */
-export const movableOf = (balance: NumberLike) =>
-  new Decimal(Number(balance) || 0).toDecimalPlaces(2, Decimal.ROUND_DOWN)
+/** What of a balance can be moved: whole cents. Nothing where the broker names no balance. */
+export const movableOf = (balance: NumberLike): string | undefined =>
+  isEmpty(balance) || !Number.isFinite(Number(balance))
+    ? undefined
+    : new Decimal(balance!).toFixed(2, Decimal.ROUND_DOWN)
 
 export const moneyChoices = (...codes: string[]) => codes.map((value) => ({ value, label: moneyName(value) }))

@@ -5,8 +5,9 @@ import type { ExchangeTerms } from '../net/trade/transferApi'
 import { tradeApi } from '../net/tradeApi'
 import * as messageBox from '../ui/messageBox'
 import * as phoneDialog from '../ui/openPhoneDialog'
-import { planExchangeAmount, refusalOf } from './exchange'
+import { balancesAfter, planExchangeAmount, refusalOf } from './exchange'
 import ExchangeDialog from './ExchangeDialog.vue'
+import { movableOf } from './money'
 import { isMoving } from './moveMoney'
 import { openServiceLink, pathAtBroker } from './serviceLinks'
 
@@ -47,6 +48,24 @@ it.each([
   ['100', { withdrawBalance: null, minApplyAmount: '--', canApplyAmount: '' }, undefined],
 ])('says why %s can not be exchanged under %j', (amount, part, reason) => {
   expect(refusalOf(amount, terms(part as Partial<ExchangeTerms>))).toBe(reason)
+})
+
+it.each([
+  [{}, ['4900.00', '19.82']],
+  [{ withdrawBalanceList: [] }, ['4900.00', '12.82']],
+  [{ withdrawBalance: null, withdrawBalanceList: null }, ['--', '--']],
+])('names no balance after an exchange that the broker did not name before: %j', (part, expected) => {
+  expect(balancesAfter('100', terms(part as Partial<ExchangeTerms>))).toEqual(expected)
+})
+
+it.each([
+  ['1000000.00', '1000000.00'],
+  [2009.9999999999998, '2009.99'],
+  [0, '0.00'],
+  [null, undefined],
+  ['1,000.00', undefined],
+])('a balance of %s lets %s be moved', (balance, movable) => {
+  expect(movableOf(balance)).toBe(movable)
 })
 
 beforeEach(() => void vi.restoreAllMocks())
@@ -109,10 +128,10 @@ it('loads balances anew once the move is over during which its form was opened',
   isMoving.value = true
   const dialog = mount(ExchangeDialog, { attachTo: document.body })
   await flushPromises()
-  expect(document.querySelector('.exchange')!.textContent).toContain('5000港幣')
+  expect(document.querySelector('.exchange')!.textContent).toContain('5000.00港幣')
   isMoving.value = false
   await flushPromises()
-  expect(document.querySelector('.exchange')!.textContent).toContain('4800港幣')
+  expect(document.querySelector('.exchange')!.textContent).toContain('4800.00港幣')
   expect(load).toHaveBeenCalledTimes(2)
   dialog.unmount()
 })

@@ -1,4 +1,4 @@
-import { record, textLike, type Check } from '../../core/checked'
+import { record, text, textLike, type Check } from '../../core/checked'
 import type { UserClientInfo } from '../../core/user'
 import { brokerHttp } from '../clients'
 import { sendOnce } from '../httpClient'
@@ -94,6 +94,7 @@ export const loginApi = {
   >('/api/user/new-check-phone/v1'),
   getSessionKey: brokerHttp.post<object, { clientId: string; sessionKey: string }>(
     '/api/user/get-session-key/v1',
+    { check: record({ clientId: text, sessionKey: textLike(/./) }) },
   ),
   /** A key, good for one use, that hands the login to a web page. */
   getTokenKey: brokerHttp.getForm<object, string>('/api/user/get-token-key/v1'),

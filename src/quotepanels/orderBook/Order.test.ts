@@ -108,7 +108,8 @@ it.each([
 })
 
 it('shares a bar between the best bid and ask', () => {
-  expect(sharesOf({ ...aLevel(0), bidSize: 300, askSize: 100 })).toEqual({
+  const asText = { bidSize: '300', askSize: '100' } as object
+  expect(sharesOf({ ...aLevel(0), ...asText })).toEqual({
     buy: '75.00%',
     sell: '25.00%',
     width: 75,

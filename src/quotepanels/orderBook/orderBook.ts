@@ -45,10 +45,10 @@ export function sizeText(size: number, row: Row): string {
   return magnitude < 1e6 ? `${(quantity / 1000).toFixed(2)}K` : `${(quantity / 1e6).toFixed(2)} M`
 }
 
-/** How the best bid and ask share what is on offer. */
+/** How the best bid and ask share what is on offer. Sizes may come as text. */
 export function sharesOf(level: OrderBookLevel | undefined) {
   if (!level) return { buy: '0', sell: '0', width: 50 }
-  const { bidSize, askSize } = level
+  const [bidSize, askSize] = [Number(level.bidSize), Number(level.askSize)]
   if (!(bidSize + askSize)) return { buy: '--', sell: '--', width: 50 }
   const buy = ((bidSize / (bidSize + askSize)) * 100).toFixed(2)
   return { buy: `${buy}%`, sell: `${(100 - Number(buy)).toFixed(2)}%`, width: Number(buy) }
@@ -56,6 +56,6 @@ export function sharesOf(level: OrderBookLevel | undefined) {
 
 type Side = 'bid' | 'ask'
 
-/** What stands on a side from the best price down to a level. Sizes may come as text. */
+/** What stands on a side from the best price down to a level. */
 export const amountDownTo = (levels: readonly OrderBookLevel[], side: Side, place: number) =>
   levels.slice(0, place + 1).reduce((sum, level) => sum + Number(level[`${side}Size`]), 0)
