@@ -1,4 +1,4 @@
-import { test as base, type Page } from '@playwright/test'
+import { expect, test as base, type Page } from '@playwright/test'
 import { LoginWindow } from './loginWindow'
 
 interface Services {
@@ -31,6 +31,30 @@ export const test = base.extend<{ login: LoginWindow; services: Services }>({
 /** The code in a message to a user. */
 export const codeIn = (message = '') => message.match(/\d{6}/)![0]
 
+/** In all windows from now on. */
+export async function keepSettings(page: Page, settings: Record<string, object | string>) {
+  await page.context().addInitScript((settings) => {
+    for (const [name, setting] of Object.entries(settings)) {
+      const value = typeof setting === 'string' ? setting : JSON.stringify(setting)
+      localStorage.setItem(`settings.${name}`, JSON.stringify({ value, time: null }))
+    }
+  }, settings)
+  await page.reload()
+}
+
+export async function typeTradePassword(page: Page) {
+  await expect(page.locator('.cells input').first()).toBeFocused()
+  await page.keyboard.type('123456')
+}
+
+/** After the login: the trade desk with 00700 in its ticket, unlocked. */
+export async function openDesk(page: Page) {
+  await expect(page).toHaveURL(/optionalStock$/)
+  await page.goto('/#/trade?stock=hk00700')
+  await page.locator('.stock-trade').getByTitle('解鎖交易').click()
+  await typeTradePassword(page)
+}
+
 /** As the keyboard does it: the first press, then a repeat every 33 ms. */
 export async function hold(page: Page, key: string, ms: number) {
   for (const end = Date.now() + ms; Date.now() < end; await page.waitForTimeout(33))
@@ -38,4 +62,4 @@ export async function hold(page: Page, key: string, ms: number) {
   await page.keyboard.up(key)
 }
 
-export { expect } from '@playwright/test'
+export { expect }

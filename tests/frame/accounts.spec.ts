@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test'
-import { expect, test } from '../client'
+import { expect, keepSettings, openDesk, test } from '../client'
 import { LoginWindow } from '../loginWindow'
 
 test('a user turns to another client, and there to an account that asks for its password', async ({
@@ -47,15 +47,9 @@ test('two tabs, and a change of account in one of them: each order goes to the a
   context,
 }) => {
   test.slow() // loads its pages seven times
-  const unasked = JSON.stringify({ value: '{"submitOrderConfirm":false}', time: null })
-  await context.addInitScript((value) => localStorage.setItem('settings.settings_trade', value), unasked)
-  await page.reload()
+  await keepSettings(page, { settings_trade: { submitOrderConfirm: false } })
   await login.logIn({ account: '800024', password: 'practice1' })
-  await expect(page).toHaveURL(/optionalStock$/)
-  await page.goto('/#/trade?stock=hk00700')
-  await page.locator('.stock-trade').getByTitle('解鎖交易').click()
-  await expect(page.locator('.cells input').first()).toBeFocused()
-  await page.keyboard.type('123456')
+  await openDesk(page)
   const other = await context.newPage()
   await other.goto(page.url())
 
@@ -116,16 +110,11 @@ test('who logs in at a page that has waited beside another login is asked about 
   page,
   context,
 }) => {
-  const unasked = JSON.stringify({ value: '{"submitOrderConfirm":false}', time: null })
-  await context.addInitScript((value) => localStorage.setItem('settings.settings_trade', value), unasked)
+  await keepSettings(page, { settings_trade: { submitOrderConfirm: false } })
   const other = await context.newPage()
   await other.goto('/')
   await login.logIn({ account: '800019', password: 'practice1' })
-  await expect(page).toHaveURL(/optionalStock$/)
-  await page.goto('/#/trade?stock=hk00700')
-  await page.locator('.stock-trade').getByTitle('解鎖交易').click()
-  await expect(page.locator('.cells input').first()).toBeFocused()
-  await page.keyboard.type('123456')
+  await openDesk(page)
   const small = page.waitForEvent('popup')
   await page.locator('.side').getByRole('button').last().click()
   await expect(await small).toHaveURL(/settings$/)

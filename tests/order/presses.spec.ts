@@ -1,12 +1,7 @@
-import { expect, hold, test } from '../client'
+import { expect, hold, keepSettings, test, typeTradePassword } from '../client'
 
-test.beforeEach(async ({ context, login, page }) => {
-  const unasked = JSON.stringify({
-    value: JSON.stringify({ submitOrderConfirm: false, cancelOrderConfirm: false }),
-    time: null,
-  })
-  await context.addInitScript((unasked) => localStorage.setItem('settings.settings_trade', unasked), unasked)
-  await page.reload()
+test.beforeEach(async ({ login, page }) => {
+  await keepSettings(page, { settings_trade: { submitOrderConfirm: false, cancelOrderConfirm: false } })
   await login.logIn()
   await expect(page).toHaveURL(/optionalStock$/)
 })
@@ -23,8 +18,7 @@ test('what is typed is the whole figure, and a key held down buys once', async (
   await page.goto('/#/trade?stock=hk00700')
   const ticket = page.locator('.stock-trade')
   await ticket.getByTitle('解鎖交易').click()
-  await expect(page.locator('.cells input').first()).toBeFocused()
-  await page.keyboard.type('123456')
+  await typeTradePassword(page)
   const price = ticket.locator('.mq-price input').first()
   const quantity = ticket.locator('.quantity-field input')
   await expect(quantity).toHaveValue('100')
@@ -80,8 +74,7 @@ test('the key that asked for an exchange does not answer the question about it',
   await expect(login.dialog.getByRole('button', { name: /^[\d.]+港幣$/ })).toBeVisible()
   await page.keyboard.type('2000')
   await page.keyboard.press('Enter')
-  await expect(page.locator('.cells input').first()).toBeFocused()
-  await page.keyboard.type('123456')
+  await typeTradePassword(page)
   await expect(login.dialog).toContainText('確認兌換')
   await login.dialog.getByRole('button', { name: '取消' }).click()
   await login.dialog.locator('input[inputmode=decimal]').click()

@@ -1,6 +1,6 @@
 import type { Page, Request } from '@playwright/test'
 import { seededRandom } from '../../src/core/seededRandom'
-import { expect, hold, test } from '../client'
+import { expect, hold, keepSettings, openDesk, test } from '../client'
 import { JOINED, notePresses, WISHES, type HotKey, type Wish } from './notePresses'
 
 /** The line that a run prints repeats its choices: put it before the command. Services and client keep their own pace. */
@@ -27,11 +27,8 @@ const shortcuts = Object.entries(hotKeys).map(([key, { cancels, params }]) => {
   return { label: key, val: key.toLowerCase(), eventName, params }
 })
 const settings = {
-  shortcutKeyList: JSON.stringify([
-    ...shortcuts,
-    { label: 'fast trade', val: 'space', eventName: 'SHORTCUT_FAST_TRADE' },
-  ]),
-  settings_trade: JSON.stringify({ submitOrderConfirm: false, cancelOrderConfirm: false }),
+  shortcutKeyList: [...shortcuts, { label: 'fast trade', val: 'space', eventName: 'SHORTCUT_FAST_TRADE' }],
+  settings_trade: { submitOrderConfirm: false, cancelOrderConfirm: false },
   // The number of an order stands in view.
   'sort-order-today': 'orderId',
   'sort-order-all': 'orderId',
@@ -212,19 +209,11 @@ test('each order is one that was on screen at a press of its own', async ({
   test.setTimeout(seconds * 1000 + 180_000)
   const run = `SEED=${seed} PRESS_SECONDS=${seconds}`
   console.log(run)
-  await context.addInitScript((settings) => {
-    for (const [name, value] of Object.entries(settings))
-      localStorage.setItem(`settings.${name}`, JSON.stringify({ value, time: null }))
-  }, settings)
   await context.addInitScript(notePresses, { keys: hotKeys, header: WISHES, joined: JOINED })
   await page.setViewportSize({ width: 1960, height: 900 })
-  await page.reload()
+  await keepSettings(page, settings)
   await login.logIn(USER)
-  await expect(page).toHaveURL(/optionalStock$/)
-  await page.goto('/#/trade?stock=hk00700')
-  await page.getByTitle('解鎖交易').click()
-  await expect(page.locator('.cells input').first()).toBeFocused()
-  await page.keyboard.type('123456')
+  await openDesk(page)
 
   const opening = page.waitForEvent('popup')
   await page.getByRole('button', { name: '工具箱' }).click()

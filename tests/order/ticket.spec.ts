@@ -1,4 +1,4 @@
-import { expect, test } from '../client'
+import { expect, test, typeTradePassword } from '../client'
 
 test('a customer buys; an order whose answer is lost is placed once, and he is told to look', async ({
   login,
@@ -14,8 +14,7 @@ test('a customer buys; an order whose answer is lost is placed once, and he is t
     .getByRole('row')
     .filter({ has: page.getByRole('gridcell', { name: '買', exact: true }) })
   await ticket.getByTitle('解鎖交易').click()
-  await expect(page.locator('.cells input').first()).toBeFocused()
-  await page.keyboard.type('123456')
+  await typeTradePassword(page)
 
   const quantity = ticket.locator('.quantity-field input')
   await expect(quantity).toHaveValue('100')

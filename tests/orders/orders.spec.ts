@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test'
-import { expect, test } from '../client'
+import { expect, keepSettings, test, typeTradePassword } from '../client'
 
 /** Keys that act on orders have none of their own. */
 const keys = { killOrder: 'F7', changeOrder: 'F10', quickChangeOrderAndCloseWindow: 'F11' }
@@ -9,17 +8,6 @@ const shortcutKeyList = Object.entries(keys).map(([action, val]) => ({
   eventName: 'SHORTCUT_ORDER_ACTION',
   params: { action },
 }))
-
-async function keepSettings(page: Page, settings: object) {
-  const stored = Object.entries(settings).map(([name, value]) => [
-    `settings.${name}`,
-    JSON.stringify({ value: JSON.stringify(value), time: null }),
-  ])
-  await page.addInitScript((stored) => {
-    for (const [name, value] of stored) localStorage.setItem(name!, value!)
-  }, stored)
-  await page.reload()
-}
 
 /** The customer on another device. His orders of 00700 are too far from the market to be filled. */
 const otherDevice = (port: number, account: string) => {
@@ -104,8 +92,7 @@ test('the key for cancelling means the order that was clicked last, on a slow li
   await login.logIn({ account, password: 'practice1' })
   await page.getByRole('link', { name: '交易' }).click()
   await page.getByTitle('解鎖交易').click()
-  await expect(page.locator('.cells input').first()).toBeFocused()
-  await page.keyboard.type('123456')
+  await typeTradePassword(page)
 
   const today = page.locator('.today-orders')
   const past = page.locator('.orders-panel').last()

@@ -1,4 +1,4 @@
-import { expect, test } from '../client'
+import { expect, test, typeTradePassword } from '../client'
 
 test('cash is transferred once though its answer is lost, and exchanged once at the figures shown', async ({
   login,
@@ -22,8 +22,7 @@ test('cash is transferred once though its answer is lost, and exchanged once at 
   await page.getByRole('option', { name: '孖展賬戶' }).click()
   await dialog.getByPlaceholder('請輸入轉賬金額').fill('1000.5')
   await submit.dblclick()
-  await expect(page.locator('.cells input').first()).toBeFocused()
-  await page.keyboard.type('123456')
+  await typeTradePassword(page)
   await expect(page.getByText('結果未知，請先查看資金記錄')).toBeVisible()
   await page.request.put(faults, { data: { faults: [] } })
 

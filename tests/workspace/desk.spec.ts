@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { expect, test } from '../client'
+import { expect, keepSettings, openDesk, test } from '../client'
 
 const USER = { account: '800024', password: 'practice1' }
 
@@ -14,10 +14,6 @@ const keys = [
     params: { action: 'submit', type: 'sell' },
   },
 ]
-const settings = {
-  shortcutKeyList: JSON.stringify(keys),
-  settings_trade: JSON.stringify({ submitOrderConfirm: false }),
-}
 
 /** What reaches the broker. */
 function watchOrders(page: Page) {
@@ -30,18 +26,10 @@ function watchOrders(page: Page) {
   return orders
 }
 
-test.beforeEach(async ({ login, page, context }) => {
-  await context.addInitScript((settings) => {
-    for (const [name, value] of Object.entries(settings))
-      localStorage.setItem(`settings.${name}`, JSON.stringify({ value, time: null }))
-  }, settings)
-  await page.reload()
+test.beforeEach(async ({ login, page }) => {
+  await keepSettings(page, { shortcutKeyList: keys, settings_trade: { submitOrderConfirm: false } })
   await login.logIn(USER)
-  await expect(page).toHaveURL(/optionalStock$/)
-  await page.goto('/#/trade?stock=hk00700')
-  await page.getByTitle('解鎖交易').click()
-  await expect(page.locator('.cells input').first()).toBeFocused()
-  await page.keyboard.type('123456')
+  await openDesk(page)
   await expect(stockOf(page.locator('.stock-trade'))).toContainText('00700')
 })
 
@@ -53,6 +41,7 @@ async function setGroup(panel: Locator, name: string) {
   const picker = panel.page().locator('.group-picker').filter({ visible: true })
   await picker.getByRole('button', { name, exact: true }).click()
   await panel.page().keyboard.press('Escape')
+  await expect(picker).toHaveCount(0)
 }
 const watched = (page: Page, code: string) =>
   page.locator('.optional-stock-bar').getByText(code, { exact: true }).first()
