@@ -53,16 +53,24 @@ it.each([
   expect(getTokenKey).not.toHaveBeenCalled()
 })
 
-it('opens without login when no key can be had, and says so only to who still waits', async () => {
+it('opens without login when no key can be had, says so only to who still waits, and can try again', async () => {
   const refuse = async () => Promise.reject(new Error('refused'))
   const closed = open({}, vi.fn(refuse))
   closed.page.dialogVisible = false
   await new Promise((resolve) => setTimeout(resolve))
   expect(document.body.textContent).toBe('')
 
-  const { address } = open({}, vi.fn(refuse))
+  const {
+    address,
+    isUnknown,
+    open: openAgain,
+  } = open({}, vi.fn(async () => 'key').mockImplementationOnce(refuse))
   await vi.waitFor(() => expect(address.value).toBe(`${$bus.h5Host}/help?x=1#/a`))
   expect(document.body.textContent).toContain('獲取登錄狀態失敗')
+  expect(isUnknown.value).toBe(true)
+  await openAgain()
+  expect(address.value).toBe(handedOver('key', '/help?x=1#/a'))
+  expect(isUnknown.value).toBe(false)
 })
 
 it('names the account to the broker, not to other sites', () => {

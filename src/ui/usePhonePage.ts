@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, onScopeDispose, ref, watch } from 'vue'
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { setUrlParam } from '../core/pageParams'
@@ -47,36 +47,38 @@ export function usePhonePage(page: PhonePage, { hasUserAgent, getTokenKey = trad
     return parameters.value.reduce((all, [name, value]) => setUrlParam(all, `${name}`, value), own)
   })
 
+  /** The page could not be told who the user is. */
+  const isUnknown = ref(false)
   /** What tells the broker's web host who the user is; nothing: the page opens without login. */
   async function askForHandOff(isWanted: () => boolean) {
+    isUnknown.value = false
     if (page.thirdUrl || !page.needLogin) return
     if ($env.isQuelvar) return `zvUserToken=${$bus.zvUserToken}&zvTradeToken=${$bus.zvTradeToken}`
     try {
       return `tokenKey=${await getTokenKey()}`
     } catch {
-      if (isWanted()) $message($t(NO_LOGIN))
+      if (!isWanted()) return
+      isUnknown.value = true
+      $message($t(NO_LOGIN))
     }
   }
 
-  watch(
-    () => page.dialogVisible,
-    async (visible, _, onCleanup) => {
-      address.value = ''
-      if (!visible) return
-      let isOpen = true
-      onCleanup(() => (isOpen = false))
-
-      const handOff = await askForHandOff(() => isOpen)
-      if (!isOpen) return
-      address.value = handOff
-        ? `${$env.h5Host}/hqzx/redirect/token-key.html?${handOff}&targetUrl=${encodeURIComponent(pageAddress.value)}`
-        : pageAddress.value
-    },
-    { immediate: true },
-  )
+  let newest: object | undefined
+  async function open() {
+    const turn = (newest = {})
+    address.value = ''
+    if (!page.dialogVisible) return
+    const handOff = await askForHandOff(() => turn === newest)
+    if (turn !== newest) return
+    address.value = handOff
+      ? `${$env.h5Host}/hqzx/redirect/token-key.html?${handOff}&targetUrl=${encodeURIComponent(pageAddress.value)}`
+      : pageAddress.value
+  }
+  watch(() => page.dialogVisible, open, { immediate: true })
+  onScopeDispose(() => (newest = undefined))
   watch(pageAddress, (next) => {
     if (address.value) address.value = next
   })
 
-  return { address, pageAddress, userAgent }
+  return { address, pageAddress, userAgent, isUnknown, open }
 }

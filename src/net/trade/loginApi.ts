@@ -97,7 +97,7 @@ export const loginApi = {
     { check: record({ clientId: text, sessionKey: textLike(/./) }) },
   ),
   /** A key, good for one use, that hands the login to a web page. */
-  getTokenKey: brokerHttp.getForm<object, string>('/api/user/get-token-key/v1'),
+  getTokenKey: brokerHttp.getForm<object, string>('/api/user/get-token-key/v1', { check: textLike(/./) }),
   refreshToken: brokerHttp.postForm<object, { token: string }>('/api/user/refreshToken/v1', {
     check: withToken,
   }),
