@@ -1,4 +1,4 @@
-import { onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { nextTick, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { isNavigationFailure, NavigationFailureType, useRouter, type RouteLocation } from 'vue-router'
 import { $bus } from '../core/bus'
 import { idOf, parseStockIdStr } from '../core/stockId'
@@ -35,6 +35,7 @@ export function useCurrentStock() {
   }
 
   async function loadDetail(id: string) {
+    await nextTick() // the panels, for which the user waits, ask first
     const { market, symbol } = parseStockIdStr(id)
     const isAllowed = market !== 'usoption' || $bus.usoQuoteLevel
     // Without an answer the page shows what each panel knows.
