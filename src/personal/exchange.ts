@@ -82,7 +82,7 @@ export function refusalOf(text: string, terms: Partial<ExchangeTerms> = {}): str
   if (amount.decimalPlaces() > 2) return $t(TOO_FINE)
   if (amount.gt(numberOf(terms.withdrawBalance))) return t.tooMuch
   if (amount.lt(numberOf(terms.minApplyAmount))) return t.least + String(terms.minApplyAmount)
-  if (terms.accountStatus === ABNORMAL || terms.userStatus === ABNORMAL) return t.abnormal
+  if ([terms.accountStatus, terms.userStatus].some((status) => Number(status) === ABNORMAL)) return t.abnormal
   if (!terms.canApplyExchangeFlag) return t.suspended
   if (!terms.canApplyExchangeDateFlag) return t.notToday
   if (!terms.canTradeInHK || !terms.canTradeInUS) return t.settling

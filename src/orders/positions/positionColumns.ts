@@ -106,7 +106,8 @@ export function positionColumns(shares: Shares): Column[] {
       width: codeWidth,
       className: 'cell-center', // codes are no figures
       hasSort: true,
-      format: ({ symbol, greyFlag, quote }) => (greyFlag || quote?.greyFlag ? [symbol, greyMark()] : symbol),
+      format: ({ symbol, greyFlag, quote }) =>
+        Number(greyFlag) || quote?.greyFlag ? [symbol, greyMark()] : symbol,
     },
     $env.isQuelvar && { key: 'averageCostPrice', label: t.averageCost, width: longWidth, hasSort: true },
     { key: 'costPrice', label: $env.isQuelvar ? t.cost : t.dilutedCost, hasSort: true },
