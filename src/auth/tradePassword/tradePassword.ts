@@ -29,7 +29,7 @@ async function isUnlocked() {
   $showLoading({ target: '#app' })
   try {
     const { status } = await tradeApi.getTradeStatus()
-    return Number(status) === 1
+    return status === 1
   } finally {
     $hideLoading()
   }

@@ -1,4 +1,4 @@
-import { recordOrNone } from '../../core/checked'
+import { number, record, recordOrNone } from '../../core/checked'
 import { $env } from '../../core/env'
 import { brokerHttp } from '../clients'
 import { sendOnce } from '../httpClient'
@@ -33,7 +33,9 @@ export const accountApi = {
   ),
 
   /** `status` 1: trading is unlocked. */
-  getTradeStatus: brokerHttp.getForm<object, { status: number }>('/api/user/get-trade-status/v1'),
+  getTradeStatus: brokerHttp.getForm<object, { status: number }>('/api/user/get-trade-status/v1', {
+    check: record({ status: number }),
+  }),
   tradeLogin: brokerHttp.post<{ password: string }>(
     $env.isQuelvar ? '/api/account/check-counter-trade-pwd/v1' : '/api/account/trade-login/v1',
     sendOnce,
