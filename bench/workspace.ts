@@ -7,6 +7,8 @@ export const title = 'A workspace of 20 panels, while 500 pushes a second arrive
 
 const SECONDS = 15
 const MOVES = 240
+/** Pixels until a press on the head is no click any more, but a drag. */
+const SLIP = 4
 const CHANGES = 10
 /** Milliseconds from which a frame is felt. */
 const LONG = 50
@@ -76,7 +78,7 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
       })
     const dragging = await watch('dragging', async () => {
       await mouse('mousePressed', 0)
-      for (let move = 1; move <= MOVES; move++) await mouse('mouseMoved', move)
+      for (let move = SLIP; move <= MOVES; move++) await mouse('mouseMoved', move)
       await mouse('mouseReleased', MOVES)
     })
     const left = await run<number>('framesLeftBehind')

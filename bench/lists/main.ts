@@ -2,9 +2,9 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import '../../src/core/theme/theme.css'
-import { $bus } from '../../src/core/bus'
+import { logIn } from '../quotes/logIn'
 import ListAndQuotes from './ListAndQuotes.vue'
 
-Object.assign($bus, { token: 'bench', uuid: '1', userQuotaInfo: 'bench', hkQuoteLevel: 3 })
+logIn()
 const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/', component: {} }] })
 createApp(ListAndQuotes).use(createPinia()).use(router).mount('#app')

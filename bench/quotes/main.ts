@@ -1,6 +1,6 @@
 import { createApp } from 'vue'
-import { $bus } from '../../src/core/bus'
 import QuoteTable from './QuoteTable.vue'
+import { logIn } from './logIn'
 
-Object.assign($bus, { token: 'bench', uuid: '1', userQuotaInfo: 'bench', hkQuoteLevel: 3 })
+logIn()
 createApp(QuoteTable).mount('#app')

@@ -1,0 +1,8 @@
+import { $bus } from '../../src/core/bus'
+import { storeFinishedToken } from '../../src/core/loginToken'
+
+/** The client asks nothing for a user whose login is not stored. */
+export function logIn() {
+  Object.assign($bus, { uuid: '1', userQuotaInfo: 'bench', hkQuoteLevel: 3 })
+  storeFinishedToken('bench')
+}
