@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises'
 import type { Page, Route } from '@playwright/test'
 import { expect, keepSettings, openDesk, test } from '../client'
 import { LoginWindow } from '../loginWindow'
@@ -79,20 +80,21 @@ test('two tabs, and a change of account in one of them: each order goes to the a
   await expect(other.getByText('提交成功')).toBeVisible()
   await other.unroute(isOrder)
 
-  // On a slow line both tabs still show the account before.
-  const places = await Promise.all([page, other].map((tab) => buttonIn(tab).boundingBox()))
+  // On a slow line both tabs still show the account before. The presses come from the pages themselves, and so past the
+  // cover: from outside nothing can be done to a page that is about to come anew.
+  for (const tab of [page, other])
+    await buttonIn(tab).evaluate((button: HTMLElement) => {
+      const login = () => localStorage.getItem('settings.secret-auth')
+      const former = login()
+      setInterval(() => login() !== former && button.click(), 100)
+    })
   const { pathname } = new URL(page.url())
   const isPage = (url: URL) => url.pathname === pathname
-  const held: Route[] = []
-  await context.route(isPage, (route) => void held.push(route))
+  await context.route(isPage, async (route) => {
+    await setTimeout(1500)
+    await route.continue()
+  })
   await changeTo('融資賬戶')
-  await expect.poll(() => held.length).toBe(2)
-  for (const [i, tab] of [page, other].entries()) {
-    const { x, y } = places[i]!
-    await tab.mouse.click(x + 5, y + 5)
-    await tab.keyboard.press('Enter')
-  }
-  for (const route of held) await route.continue()
   await bothShow('80002402')
   await context.unroute(isPage)
 
