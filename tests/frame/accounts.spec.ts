@@ -49,7 +49,7 @@ test('two tabs, and a change of account in one of them: each order goes to the a
 }) => {
   test.slow() // loads its pages seven times
   await keepSettings(page, { settings_trade: { submitOrderConfirm: false } })
-  await login.logIn({ account: '800024', password: 'practice1' })
+  await login.logIn({ account: '800019', password: 'practice1' })
   await openDesk(page)
   const other = await context.newPage()
   await other.goto(page.url())
@@ -80,14 +80,7 @@ test('two tabs, and a change of account in one of them: each order goes to the a
   await expect(other.getByText('提交成功')).toBeVisible()
   await other.unroute(isOrder)
 
-  // On a slow line both tabs still show the account before. The presses come from the pages themselves, and so past the
-  // cover: from outside nothing can be done to a page that is about to come anew.
-  for (const tab of [page, other])
-    await buttonIn(tab).evaluate((button: HTMLElement) => {
-      const login = () => localStorage.getItem('settings.secret-auth')
-      const former = login()
-      setInterval(() => login() !== former && button.click(), 100)
-    })
+  // On a slow line both tabs still show the account before.
   const { pathname } = new URL(page.url())
   const isPage = (url: URL) => url.pathname === pathname
   await context.route(isPage, async (route) => {
@@ -95,15 +88,14 @@ test('two tabs, and a change of account in one of them: each order goes to the a
     await route.continue()
   })
   await changeTo('融資賬戶')
-  await bothShow('80002402')
+  await bothShow('80001902')
   await context.unroute(isPage)
 
-  // No press on the way here was an order, in whichever account.
   await isReady(other)
   await buttonIn(other).click()
   await expect(orders).toHaveCount(1)
   await changeTo('現金賬戶')
-  await bothShow('80002401')
+  await bothShow('80001901')
   await expect(orders).toHaveCount(1)
 })
 

@@ -5,13 +5,14 @@ test('a customer buys; an order whose answer is lost is placed once, and he is t
   page,
   services,
 }) => {
-  await login.logIn()
+  await login.logIn({ account: '800019', password: 'practice1' }) // no orders but these
   await expect(page).toHaveURL(/optionalStock$/)
   await page.goto('/#/trade?stock=hk00700')
   const ticket = page.locator('.stock-trade')
   const today = page.locator('.orders-panel').first()
   const orders = today
     .getByRole('row')
+    .filter({ hasText: '00700' })
     .filter({ has: page.getByRole('gridcell', { name: '買', exact: true }) })
   await ticket.getByTitle('解鎖交易').click()
   await typeTradePassword(page)

@@ -4,6 +4,7 @@ import { createMarket } from '../../practice/market/market'
 import { createPractice } from '../../practice/server'
 import { createDevice, encrypted } from '../../practice/testClient'
 import { $bus } from '../../src/core/bus'
+import { storeFinishedToken } from '../../src/core/loginToken'
 import { parseStockIdStr } from '../../src/core/stockId'
 import { qdHttp } from '../../src/net/clients'
 import { readBody, readCommand, socketCommand } from '../../src/net/push/frames'
@@ -67,7 +68,8 @@ beforeAll(async () => {
   })
   const { data: user } = await device.get('/lumo-desk/api/user/get-current-user/v1', { activateToken: true })
   Object.assign($bus, quoteLevelsOf(user))
-  Object.assign($bus, { token: device.token, uuid: user.uuid, userQuotaInfo: user.userQuotaInfo })
+  Object.assign($bus, { uuid: user.uuid, userQuotaInfo: user.userQuotaInfo })
+  storeFinishedToken(device.token)
 })
 afterAll(async () => {
   windowPush.connection.close()
