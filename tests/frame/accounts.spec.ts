@@ -80,7 +80,18 @@ test('two tabs, and a change of account in one of them: each order goes to the a
   await expect(other.getByText('提交成功')).toBeVisible()
   await other.unroute(isOrder)
 
-  // On a slow line both tabs still show the account before.
+  // On a slow line both tabs still show the account before. The presses come from the pages themselves, and so past the
+  // cover: from outside nothing can be done to a page that is about to come anew.
+  for (const tab of [page, other])
+    await buttonIn(tab).evaluate((button: HTMLElement) => {
+      const login = () => localStorage.getItem('settings.login')
+      const former = login()
+      const timer = window.setInterval(() => {
+        if (login() === former) return
+        clearInterval(timer)
+        window.setTimeout(() => button.click(), 500)
+      }, 20)
+    })
   const { pathname } = new URL(page.url())
   const isPage = (url: URL) => url.pathname === pathname
   await context.route(isPage, async (route) => {
