@@ -76,6 +76,7 @@ export async function measure({ openBrowser }: { openBrowser(): Promise<Browser>
       {
         what: 'another stock: of that beyond its slowest request, ms',
         value: median(waits.map(({ shown, slowest }) => shown - slowest)),
+        most: 34, // two frames
       },
       { what: `memory grown by ${CHANGES} changes of stock, MB`, value: after - before, most: 2 },
     ]
