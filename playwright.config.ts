@@ -8,8 +8,6 @@ export default defineConfig({
   testDir: 'tests',
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
-  // Real windows on a busy machine: what fails once and then passes is reported as flaky.
-  retries: process.env.CI ? 1 : 0,
   // A busy machine opens a window in seconds.
   timeout: 90_000,
   expect: { timeout: 20_000 },

@@ -15,7 +15,6 @@ export default defineConfig({
   plugins: [vue()],
   test: {
     testTimeout: 120_000, // the machine may be busy
-    retry: process.env.CI ? 1 : 0,
     // With a single worker all files of "client" would share one context, and the mocks of one would reach the next.
     maxWorkers: Math.max(2, availableParallelism() - 1),
     projects: [
