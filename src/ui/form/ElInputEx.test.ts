@@ -25,3 +25,14 @@ it('keeps what is selected of a text that changes by itself, and leaves the care
     expect(selected()).toBe(left)
   }
 })
+
+it.each([
+  ['insertFromPaste', '1200'],
+  ['insertText', '120000'],
+])('takes a whole number by %s', async (inputType, kept) => {
+  const field = mount(ElInputEx, { props: { inputType: 'int' } })
+  const { element } = field.get('input')
+  element.value = '1,200.00'
+  element.dispatchEvent(new InputEvent('input', { inputType }))
+  expect(field.emitted('update:modelValue')).toEqual([[kept]])
+})

@@ -1,9 +1,9 @@
 /** What a field takes: "int" digits, "float3" and "float4" a decimal number with at most so many decimals. */
 export type NumberKind = 'int' | 'float' | 'float3' | 'float4'
 
-/** Leaves of a text what a field of that kind takes. */
-export function keepNumber(text: string, kind: NumberKind): string {
-  if (kind === 'int') return text.replace(/\D/g, '')
+/** Leaves of a text what a field of that kind takes. A number copied from elsewhere may come with decimals. */
+export function keepNumber(text: string, kind: NumberKind, isPasted = false): string {
+  if (kind === 'int') return (isPasted ? text.replace(/\..*/, '') : text).replace(/\D/g, '')
   const [whole = '', ...rest] = text
     .replace(/^\./, '')
     .replace(/[^\d.]/g, '')
@@ -14,11 +14,12 @@ export function keepNumber(text: string, kind: NumberKind): string {
 }
 
 /** Takes back at once what was typed or pasted and the field does not keep, with the caret where it was. */
-export function correctTyping({ target }: Event, keep: (text: string) => string) {
-  const field = target as HTMLInputElement
-  const kept = keep(field.value)
+export function correctTyping(event: Event, keep: (text: string, isPasted: boolean) => string) {
+  const field = event.target as HTMLInputElement
+  const isPasted = /Paste|Drop/.test((event as InputEvent).inputType)
+  const kept = keep(field.value, isPasted)
   if (kept === field.value) return
-  const caret = keep(field.value.slice(0, field.selectionStart!)).length
+  const caret = keep(field.value.slice(0, field.selectionStart!), isPasted).length
   field.value = kept
   field.setSelectionRange(caret, caret)
 }
