@@ -29,6 +29,8 @@ export type Tradable = 'maxBuyQty' | 'maxSellQty' | 'shortCloseQty' | 'shortSell
 const PRICED = ['maxBuyQty', 'shortSellQty', 'modifiedLowerQty', 'modifiedUpperQty']
 /** At market the price changes by itself: figures for it are old after this time. */
 const FRESH = 3_000
+/** What no push tells, such as a deposit or the market's price, shows after this time, and an answer that failed. */
+const ROUND = 10_000
 /** For so long old figures stay on screen while the new ones are awaited. */
 const GRACE = 2_000
 
@@ -48,6 +50,7 @@ export function useMaxQuantities(subject: () => Subject | undefined, price: () =
       const asked = { price: price(), changes: changes.value }
       return { ...asked, quantities: await ask(about, asked.price), time: Date.now() }
     },
+    { every: ROUND },
   )
 
   const isOfNow = () => answer.value?.changes === changes.value
