@@ -24,7 +24,7 @@ const DEFAULTS = {
   socketScene: 'mobile_brf1',
   /** Hands over the pushed rows of a stock at most every 150 ms. */
   socketThrottle: false,
-  /** Every stock is pushed, whatever the user's quote levels. */
+  /** Every stock is asked for and pushed, whatever the user's quote levels. */
   realTimeFlag: false,
 }
 
@@ -150,7 +150,7 @@ export class QuoteRefresher {
   async refreshQuotes(ids: string[], level = BEST) {
     const stocks = ids
       .map(parseStockIdStr)
-      .filter(({ market }) => market !== 'usoption' || $bus.usoQuoteLevel)
+      .filter(({ market }) => market !== 'usoption' || $bus.usoQuoteLevel || this.options.realTimeFlag)
     if (!stocks.length) return
     const newer = new Map<string, QuoteRow>()
     this.questions.add(newer)

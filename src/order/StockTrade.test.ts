@@ -248,6 +248,9 @@ it('buys back what was sold short, and shows no quantity for a price that has go
   expect(shown()).toEqual(['200', '300', '0.00'])
   await ticket.wait(3000)
   expect(shown()).toEqual(['200', '--', '0.00'])
+  most.mockResolvedValue({ shortCloseQty: 200, shortSellQty: 100, holdQty: -200 } as never)
+  await ticket.wait(10_000)
+  expect(shown()).toEqual(['200', '100', '0.00'])
   ticket.page.unmount()
 })
 
@@ -301,7 +304,8 @@ it('asks again till when an order can stand, if that has failed', async () => {
   page.unmount()
 })
 
-it('gives an option the price that was handed over for it, and no other', async () => {
+it('gives an option the price that was handed over for it, and no other, also without rights to its quotes', async () => {
+  $bus.usoQuoteLevel = 0
   const [option, other] = ['AAPL260717C200000', 'AAPL260717C210000'].map((symbol) => ({
     market: 'usoption',
     symbol,

@@ -86,15 +86,13 @@ it('follows the market until the user has a price of his own', () => {
 it.each([
   [HK, '0.012', 1000, undefined, '12.00'],
   [US, '0.5433', 3, undefined, '1.6299'],
-  [USOP, '1.25', 3, 100, '375.00'],
+  [USOP, '1.25', 3, undefined, '375.00'],
+  [USOP, '1.25', 3, aQuote({ multiplier: 10 }), '37.50'],
   [HK, '1.1', 30, undefined, '33.00'],
   [HK, '', 100, undefined, ''],
-])(
-  'counts money in decimals: %s, %s × %i',
-  (exchangeType, entrustPrice, entrustAmount, multiplier, money) => {
-    expect(moneyOf(formOf({ exchangeType }, {}, { entrustPrice, entrustAmount }), multiplier)).toBe(money)
-  },
-)
+])('counts money in decimals: %s, %s × %i', (exchangeType, entrustPrice, entrustAmount, quote, money) => {
+  expect(moneyOf(formOf({ exchangeType }, {}, { entrustPrice, entrustAmount }), quote)).toBe(money)
+})
 
 it.each([
   [null, 'plus', 100],

@@ -132,12 +132,17 @@ export function hasPrice(form: OrderForm): boolean {
   return (type !== 'MKT' && type !== 'AM') || isTwoWay(form.entrustProp)
 }
 
-/** What the order comes to, in the stock's currency. `multiplier`: shares of an option contract. */
-export function moneyOf(form: OrderForm, multiplier = 1): string {
+/** Shares of an option contract: so many as long as nothing else is known. */
+export const contractSize = (quote: Partial<QuoteRow> | undefined) => Number(quote?.multiplier) || 100
+
+/** What the order comes to, in the stock's currency. */
+export function moneyOf(form: OrderForm, quote?: Partial<QuoteRow>): string {
   const { exchangeType, entrustPrice, entrustAmount } = form
   if (!hasPrice(form) || !Number(entrustPrice) || !entrustAmount) return ''
   const isPennyStock = exchangeType === EXCHANGE_TYPE.US && Number(entrustPrice) < 1
-  const shares = new Decimal(entrustAmount).times(exchangeType === EXCHANGE_TYPE.USOP ? multiplier : 1)
+  const shares = new Decimal(entrustAmount).times(
+    exchangeType === EXCHANGE_TYPE.USOP ? contractSize(quote) : 1,
+  )
   return shares.times(entrustPrice).toFixed(isPennyStock ? 4 : 2)
 }
 

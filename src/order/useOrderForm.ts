@@ -85,7 +85,7 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
   const draft = computed<Draft>(() => ({
     ...form.value,
     currency: currencyOf(market.value),
-    money: moneyOf(form.value, quote.value?.multiplier),
+    money: moneyOf(form.value, quote.value),
     isGrey: isGrey.value,
     isShort: isShortSale(form.value, maxQuantities.known.value),
     hasSession: hasSessionChoice(form.value, quote.value),
