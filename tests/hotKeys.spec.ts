@@ -22,15 +22,18 @@ test('hot keys move through the screens of the main window, and not through the 
   await expect(page).toHaveURL(/optional\/hkHSI$/)
 })
 
-test('Space opens the fast trade, and presses a button only for who has gone there by keyboard', async ({
+test('Space opens the fast trade, and keys press what the user has gone to by keyboard, and only that', async ({
   login,
   page,
   context,
 }) => {
   await login.logIn()
   const settings = page.getByRole('button', { name: '設置' })
+  await page.locator('.watch-list-table .row').nth(2).click()
   await settings.click()
   await page.keyboard.press('Shift+Tab')
+  await page.keyboard.press('Enter') // a link, and not the stock that is highlighted
+  await expect(page).toHaveURL(/personal$/)
   await page.keyboard.press('Tab')
   await page.keyboard.press('Space')
   await expect.poll(() => context.pages().length).toBe(3)
