@@ -137,17 +137,20 @@ it('amends price and quantity of an order, once, after trading is unlocked', asy
     entrustPrice: 9.5,
     entrustQty: 300,
   }
-  const { page, wait, press, order } = await open({ order: { ...one, ...part } as OrderRecord })
+  const record = { ...one, ...part } as OrderRecord
+  const { page, wait, press, order } = await open({ order: record })
   expect(order()).toEqual(['9.5', '300'])
 
   await page.find('.mq-price input').setValue('9.6')
+  await page.setProps({ order: { ...record, entrustPrice: 9.4, entrustQty: 200 } }) // amended elsewhere
+  expect(order()).toEqual(['9.6', '200'])
   $bus.tradeLocked = true
   void press('.side')
   void press('.side')
   await wait()
   expect(unlock).toHaveBeenCalledOnce()
   expect(replace.mock.calls.map(([request]) => request)).toEqual([
-    { entrustPrice: '9.6', entrustQty: 300, orderId: '7' },
+    { entrustPrice: '9.6', entrustQty: 200, orderId: '7' },
   ])
   page.unmount()
 })

@@ -1,4 +1,4 @@
-import { inject, onScopeDispose, provide, ref, type InjectionKey } from 'vue'
+import { inject, onScopeDispose, provide, ref, watch, type InjectionKey } from 'vue'
 import type { StockName } from '../net/quoteRow'
 import type { AnyOrderRecord } from '../net/trade/orderRecords'
 import { $t, type Text } from '../core/texts'
@@ -14,7 +14,7 @@ import { useOrderForm } from './useOrderForm'
 export interface TicketProps {
   /** The stock to trade. A new record is taken in unless the ticket has that stock already. */
   stock?: StockName
-  /** The order to amend; without one the ticket places new orders. It never changes. */
+  /** The order to amend, as it stands now; without one the ticket places new orders. It never becomes another. */
   order?: AnyOrderRecord
   /** Quantity for the stock that is taken in next, or for the position that is to be sold. */
   amount?: number | null
@@ -67,11 +67,18 @@ export function createTicket(props: TicketProps, emit: TicketEmit) {
   const { isCurrent, bringUpToDate } = state.maxQuantities
   const { take, reset } = useHandOver(state, props, emit)
 
-  if (props.order) {
-    const { symbolName, entrustPrice, entrustQty } = props.order
-    const filled = { entrustPrice: String(entrustPrice), entrustAmount: entrustQty }
-    held.value = { stock: { ...stockOf(props.order), name: symbolName }, filled, chosen: {} }
-  }
+  if (props.order)
+    held.value = { stock: { ...stockOf(props.order), name: props.order.symbolName }, filled: {}, chosen: {} }
+  // It may be amended elsewhere: what the user leaves as it is must not be taken back.
+  watch(
+    () => props.order,
+    (order) => {
+      if (!order) return
+      const { entrustPrice, entrustQty } = order
+      held.value.filled = { entrustPrice: String(entrustPrice ?? ''), entrustAmount: entrustQty }
+    },
+    { immediate: true },
+  )
 
   /** Takes a quantity in whole lots. Tells whether that comes to any. */
   function pickQuantity(quantity: number, tooLittle = LESS_THAN_A_LOT): boolean {

@@ -33,7 +33,8 @@ test('what the user does to an order reaches the one that he sees', async ({ log
   const dialog = login.dialog
   const orders = page.locator('.today-orders')
   const rowOf = (price: string) => orders.locator('.row', { hasText: price })
-  for (const price of [81, 82, 83]) await place(price)
+  const { data: first } = await (await place(81)).json()
+  for (const price of [82, 83]) await place(price)
   await expect(rowOf('81.000')).toBeVisible()
 
   // The highlight stays with its order while others come and go.
@@ -59,6 +60,8 @@ test('what the user does to an order reaches the one that he sees', async ({ log
   await dialog.locator('.el-dialog__headerbtn').click()
   await page.keyboard.press(keys.changeOrder) // while it still fades away
   await expect(dialog.locator('.mq-price input')).toHaveValue('81')
+  await send({ orderId: first.orderId, entrustQty: 200 })
+  await expect(dialog.locator('.quantity-field input')).toHaveValue('200')
   await page.keyboard.press(keys.killOrder)
   await page.keyboard.press(keys.quickChangeOrderAndCloseWindow)
   await expect(dialog).toContainText('81.000')

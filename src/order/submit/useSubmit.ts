@@ -135,7 +135,7 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
       await unlockHosted()
     } else if ($bus.tradeLocked) await unLock()
 
-    const entrustPrice = priceText(order.entrustPrice)
+    const entrustPrice = hasPrice(order) ? priceText(order.entrustPrice) : 0
     const request = { entrustPrice, entrustQty: order.entrustAmount!, orderId }
     const outcome = await carryOut(() => tradeApi.stockOrderReplace(request))
     if (outcome.result === 'refused') $message(outcome.message)
