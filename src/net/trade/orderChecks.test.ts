@@ -2,12 +2,14 @@ import { expect, it } from 'vitest'
 import { orders } from './orderChecks'
 
 it('reads the numbers of orders and of what is attached to them, also from text, and loses no order', () => {
-  const sent = { orderId: '900719925474099301', status: '10', entrustPrice: '97.50', cancelFlag: '0' }
+  const numbers = { status: '10', entrustPrice: '97.50', cancelFlag: '0' }
+  const sent = { orderId: '900719925474099301', symbolName: 'One', ...numbers }
   const read = { ...sent, status: 10, entrustPrice: 97.5, cancelFlag: 0 }
   expect(orders([{ ...sent, additionalTodayEntrustList: [sent] }, sent])).toEqual([
     { ...read, additionalTodayEntrustList: [read] },
     { ...read, additionalTodayEntrustList: [] },
   ])
   expect(orders([{ ...sent, additionalTodayEntrustList: '' }])).toHaveLength(1)
+  expect(orders([numbers])).toMatchObject([{ symbolName: '--' }])
   expect(orders(undefined)).toEqual([])
 })

@@ -18,33 +18,39 @@ const numbers = [
   'modifyFlag',
 ] as const satisfies (keyof AnyOrderRecord)[]
 
+/** It stands in questions too. */
+const symbolName = either(text, () => '--')
+
 const attached = listOrNone<AttachedOrderRecord>([...numbers, 'cancelFlag', 'quickFlag', 'additionalFlag'])
 
 /** An order is shown whatever came for those attached to it: it may be live. */
 export const orders = listOrNone<OrderRecord>([...numbers, 'cancelFlag', 'quickFlag'], {
+  symbolName,
   additionalTodayEntrustList: either(attached, () => []),
 })
 
-export const conditionOrders = listOrNone<ConditionOrderRecord>([
-  'status',
-  'entrustPrice',
-  'entrustQty',
-  'modifyFlag',
-  'cancelFlag',
-  'conditionType',
-  'conditionPrice',
-  'stopPrice',
-  'entrustAmount',
-  'exchangeType',
-])
+export const conditionOrders = listOrNone<ConditionOrderRecord>(
+  [
+    'status',
+    'entrustPrice',
+    'entrustQty',
+    'modifyFlag',
+    'cancelFlag',
+    'conditionType',
+    'conditionPrice',
+    'stopPrice',
+    'entrustAmount',
+    'exchangeType',
+  ],
+  { symbolName },
+)
 
 export const orderDetail = recordOrNone<OrderDetailRecord>([...numbers, 'entrustBalance', 'businessAmount'], {
+  symbolName,
   market: text as Check<TradeMarket>,
 })
 
-export const deals = listOrNone<DealRecord>([
-  'businessAvgPrice',
-  'businessQty',
-  'businessBalance',
-  'businessNetBalance',
-])
+export const deals = listOrNone<DealRecord>(
+  ['businessAvgPrice', 'businessQty', 'businessBalance', 'businessNetBalance'],
+  { symbolName },
+)

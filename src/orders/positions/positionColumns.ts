@@ -93,8 +93,7 @@ export function positionColumns(shares: Shares): Column[] {
       width: nameWidth,
       format(position) {
         const { quote, symbolName, currentAmount } = position
-        if (!symbolName) return '--'
-        const name = nameCell({ ...position, symbolName: quote?.name || symbolName })
+        const name = nameCell({ ...position, symbolName: quote?.name || symbolName || '--' })
         return Number(currentAmount) < 0
           ? [...name, h('span', { class: 'mark short' }, t.shortPosition)]
           : name
