@@ -23,7 +23,7 @@ it.each([
   ['0.5', 3, '0.5'],
   ['5.', 3, '5.'],
   ['.5', 3, '.5'],
-  ['.', 3, ''],
+  ['.', 3, '0.'],
   ['1 0', 3, '10'],
 ])('keeps of %j with %i decimals %j', (text, decimals, kept) => {
   expect(keepValue(text, decimals)).toBe(kept)

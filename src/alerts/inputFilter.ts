@@ -4,6 +4,6 @@ const HIGHEST = 100_000_000
 export function keepValue(text: string, decimals: number): string {
   const typed = text.replace(/\s/g, '')
   const [number] = new RegExp(`^\\d*(\\.\\d{0,${decimals}})?`).exec(typed)!
-  if (number === '.') return ''
+  if (number === '.') return '0.'
   return Number(number) > HIGHEST ? String(HIGHEST) : number.replace(/^0+(?=\d)/, '')
 }

@@ -27,12 +27,14 @@ it('keeps what is selected of a text that changes by itself, and leaves the care
 })
 
 it.each([
-  ['insertFromPaste', '1200'],
-  ['insertText', '120000'],
-])('takes a whole number by %s', async (inputType, kept) => {
-  const field = mount(ElInputEx, { props: { inputType: 'int' } })
+  ['int', '1,200.00', 'insertFromPaste', '1200'],
+  ['int', '12.00', 'insertText', '1200'],
+  ['float4', '１0。5', 'insertText', '10.5'],
+  ['float4', '.', 'insertText', '0.'],
+] as const)('reads as %s %j by %s as %s', (kind, text, inputType, kept) => {
+  const field = mount(ElInputEx, { props: { inputType: kind } })
   const { element } = field.get('input')
-  element.value = '1,200.00'
+  element.value = text
   element.dispatchEvent(new InputEvent('input', { inputType }))
   expect(field.emitted('update:modelValue')).toEqual([[kept]])
 })

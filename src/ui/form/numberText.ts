@@ -5,21 +5,24 @@ export type NumberKind = 'int' | 'float' | 'float3' | 'float4'
 export function keepNumber(text: string, kind: NumberKind, isPasted = false): string {
   if (kind === 'int') return (isPasted ? text.replace(/\..*/, '') : text).replace(/\D/g, '')
   const [whole = '', ...rest] = text
-    .replace(/^\./, '')
     .replace(/[^\d.]/g, '')
+    .replace(/^\./, '0.')
     .split('.')
   if (!rest.length) return whole
   const decimals = rest.join('')
   return `${whole}.${kind === 'float' ? decimals : decimals.slice(0, Number(kind.slice(-1)))}`
 }
 
+/** Digits and points as Chinese keyboards may write them stand for the plain ones. */
+const plain = (text: string) => text.normalize('NFKC').replaceAll('。', '.')
+
 /** Takes back at once what was typed or pasted and the field does not keep, with the caret where it was. */
 export function correctTyping(event: Event, keep: (text: string, isPasted: boolean) => string) {
   const field = event.target as HTMLInputElement
   const isPasted = /Paste|Drop/.test((event as InputEvent).inputType)
-  const kept = keep(field.value, isPasted)
+  const kept = keep(plain(field.value), isPasted)
   if (kept === field.value) return
-  const caret = keep(field.value.slice(0, field.selectionStart!), isPasted).length
+  const caret = keep(plain(field.value.slice(0, field.selectionStart!)), isPasted).length
   field.value = kept
   field.setSelectionRange(caret, caret)
 }
