@@ -31,9 +31,10 @@ it.each([
   ['int', '12.00', 'insertText', '1200'],
   ['float4', '１0。5', 'insertText', '10.5'],
   ['float4', '.', 'insertText', '0.'],
-] as const)('reads as %s %j by %s as %s', (kind, text, inputType, kept) => {
+] as const)('reads as %s %j by %s as %s', async (kind, text, inputType, kept) => {
   const field = mount(ElInputEx, { props: { inputType: kind } })
   const { element } = field.get('input')
+  await new Promise((resolve) => setTimeout(resolve, 5)) // no event counts from the moment of mounting
   element.value = text
   element.dispatchEvent(new InputEvent('input', { inputType }))
   expect(field.emitted('update:modelValue')).toEqual([[kept]])
