@@ -3,6 +3,8 @@ import { expect, test } from './client'
 
 interface Screen {
   hash: string
+  /** Is opened first. */
+  tab?: string
   /** What is compared. */
   regions: string[]
 }
@@ -15,6 +17,9 @@ const screens: Record<string, Screen> = {
   },
   'stock in Hong Kong': { hash: '#/optional/hk00700', regions: ['.screen'] },
   'US stock': { hash: '#/optional/usAAPL', regions: ['.screen'] },
+  option: { hash: '#/optional/usoptionAAPL270115C120000', regions: ['.screen'] },
+  company: { hash: '#/optional/hk00700', tab: '簡況', regions: ['.stock-detail'] },
+  brokers: { hash: '#/optional/hk00700', tab: '分析', regions: ['.stock-detail'] },
   'chain of options': { hash: '#/quote/usOption/usAAPL', regions: ['.screen'] },
   market: { hash: '#/quote/hkStock', regions: ['.screen'] },
   warrants: { hash: '#/quote/round/roundHot', regions: ['.screen'] },
@@ -57,9 +62,10 @@ test('what stays open through a trading day shows what a fresh window shows', as
   await login.logIn()
   await expect(page).toHaveURL(/optionalStock$/)
 
-  const open = async ({ hash, regions }: Screen) => {
+  const open = async ({ hash, tab, regions }: Screen) => {
     const window = await context.newPage()
     await window.goto(`/${hash}`)
+    if (tab) await window.getByRole('tab', { name: tab }).click()
     await expect.poll(() => read(window, regions), { timeout: 120_000 }).not.toContain('')
     return window
   }
@@ -74,10 +80,12 @@ test('what stays open through a trading day shows what a fresh window shows', as
     await context.clock.fastForward(time - now)
     now = time
     await Promise.all(
-      held.map(async ({ name, screen: { hash, regions }, window }) => {
-        const fresh = await open({ hash, regions })
+      held.map(async ({ name, screen, window }) => {
+        const fresh = await open(screen)
         const compare = async () =>
-          expect(await read(window, regions), `${name}, ${moment}`).toEqual(await read(fresh, regions))
+          expect(await read(window, screen.regions), `${name}, ${moment}`).toEqual(
+            await read(fresh, screen.regions),
+          )
         await expect(compare).toPass({ timeout: 60_000 })
         await fresh.close()
       }),

@@ -1,5 +1,5 @@
 import type { Text } from '../../src/core/texts'
-import type { FlashNewsItem, NewsDetailRecord, NewsRecord, RelatedStock } from '../../src/net/newsApi'
+import type { FlashNewsItem, NewsDetailRecord, NewsRecord } from '../../src/net/newsApi'
 import type { Broker } from '../broker/broker'
 import { chance, pick, pickIndex, throwDice } from '../market/chance'
 import type { PracticeMarket, Security } from '../market/market'
@@ -207,7 +207,7 @@ export function news({ market }: QuoteDesk, broker: Broker, watchLists: WatchLis
     },
 
     'GET /news-relatedwitharticle/api/v1/query/stock': ({ params, headers }) => ({
-      list: read(params.articleId).stocks.map((stock): RelatedStock => {
+      list: read(params.articleId).stocks.map((stock) => {
         const reading = new Reading(stock, viewAt(market, 0, languageOf(headers)))
         const row = quoteRow(reading, ['name', 'latestPrice', 'pctchng', 'priceBase'])
         return {

@@ -66,15 +66,10 @@ export interface NewsDetailRecord {
   pdfFilesList?: { name: string; url: string }[]
 }
 
-/** Its price when the article was opened. */
 export interface RelatedStock {
   market: string
   symbol: string
-  name: string
-  now: number
-  /** Hundredths of a percent. */
-  roc: number
-  price_base: number
+  name?: string
 }
 
 interface NewsQuery {
@@ -129,6 +124,6 @@ export const newsApi = {
   ),
   getRelatedStock: qdHttp.get<{ articleId: string }, { list?: RelatedStock[] }>(
     '/news-relatedwitharticle/api/v1/query/stock',
-    { check: recordOrNone([], { list: listOrNone(['now', 'roc', 'price_base']) }) },
+    { check: recordOrNone([], { list: listOrNone() }) },
   ),
 }

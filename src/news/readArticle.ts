@@ -2,8 +2,6 @@ import dayjs from 'dayjs'
 import { parseContent } from '../core/htmlContent'
 import { $t } from '../core/texts'
 import { newsApi, type NewsDetailRecord, type RelatedStock } from '../net/newsApi'
-import { quoteApi } from '../net/quoteApi'
-import { BEST_LEVEL } from '../net/quoteFeeds'
 import { tradeApi } from '../net/tradeApi'
 
 export interface Article extends NewsDetailRecord {
@@ -41,20 +39,10 @@ export function readBrokerNews(newsid: string) {
         pdfFilesList: rest.pdfFilesList,
       }),
     ),
-    stocks: news.then(async ({ relatedStocksList = [] }): Promise<RelatedStock[]> => {
-      if (!relatedStocksList.length) return []
-      const ids = relatedStocksList.map(({ exchange, code }) => ({ market: exchange, symbol: code }))
-      const { list } = await quoteApi.quoteDetail({ ids, level: BEST_LEVEL })
-      return list
+    stocks: news.then(({ relatedStocksList = [] }): RelatedStock[] =>
+      relatedStocksList
         .slice(0, MOST_STOCKS)
-        .map(({ market, symbol, name = '', latestPrice, pctchng, priceBase }) => ({
-          market,
-          symbol,
-          name,
-          now: Number(latestPrice),
-          roc: pctchng ?? 0,
-          price_base: priceBase ?? 0,
-        }))
-    }),
+        .map(({ exchange, code }) => ({ market: exchange, symbol: code })),
+    ),
   }
 }

@@ -32,7 +32,14 @@ test('a trader puts a stock on a tile of its own, and finds it there again', asy
   await expect(tiles).toHaveCount(9)
 })
 
-test('news on a tile lead to the stocks that they are about', async ({ login, page }) => {
+test('news on a tile lead to the stocks that they are about, and have their prices of now', async ({
+  login,
+  page,
+  services,
+}) => {
+  const setClock = (time: string) =>
+    page.request.post(`http://localhost:${services.port}/practice/clock`, { data: { time, stands: true } })
+  await setClock('2026-07-08T10:00+08:00')
   await login.logIn()
   await page.getByRole('link', { name: '多報價' }).click()
   const tile = page.locator('.quote-price-item').first()
@@ -44,7 +51,14 @@ test('news on a tile lead to the stocks that they are about', async ({ login, pa
   await page.mouse.wheel(0, 2000)
   await expect(news).toHaveCount(40)
   await news.first().getByRole('button').click()
-  await page.getByRole('dialog').getByRole('button', { name: '00700.HK' }).click()
+  const stock = page.getByRole('dialog').getByRole('button', { name: '00700.HK' })
+  const price = stock.locator('.price')
+  await expect(price).toHaveText(/^\s*\d/)
+  const before = (await price.textContent())!
+  await setClock('2026-07-08T15:00+08:00')
+  await expect(price).toHaveText(/^\s*\d/)
+  await expect(price).not.toHaveText(before)
+  await stock.click()
   await expect(page).toHaveURL(/optional\/hk00700$/)
   await expect(page.getByRole('dialog')).toBeHidden()
 })
