@@ -221,6 +221,19 @@ it.each<[string, string, (ticket: Page) => unknown, [string, unknown[]]]>([
   ticket.page.unmount()
 })
 
+it.each(['MKT', 'AM'])(
+  'asks how much can be bought at market (%s), not at the price that no longer counts',
+  async (type) => {
+    $bus.fucCfgData.function = { order_limit_hk: true, order_market_hk: true, order_bidding_hk: true }
+    const ticket = await open({ stock: one })
+    await setPrice(ticket, '3')
+    ticket.page.findAllComponents(ElSelector)[1]!.vm.$emit('update:modelValue', type)
+    await ticket.wait()
+    expect(most).toHaveBeenLastCalledWith({ entrustPrice: 0, market: 'HK', symbol: '00001' })
+    ticket.page.unmount()
+  },
+)
+
 it('says that a quantity is not known yet, and counts what the broker leaves out as none', async () => {
   $bus.fucCfgData.function = { order_limit_us: true, order_us_short: true }
   let answer = (_: object) => {}

@@ -18,7 +18,7 @@ import {
   tradeSwitches,
 } from '../trade'
 import { followedPrice, middlePrice } from './marketPrices'
-import { formOf, hasPrice, moneyOf, placedType, type Choices, type Scene } from './orderForm'
+import { formOf, hasPrice, moneyOf, type Choices, type Scene } from './orderForm'
 import { currencyOf, hasSessionChoice, isSellOnly, isShortSale } from './orderRules'
 import type { Draft } from './submit/draft'
 import { useMaxQuantities } from './useMaxQuantities'
@@ -77,7 +77,7 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
       const tradeMarket = tradeMarketOf(exchangeType.value)
       return tradeMarket && { market: tradeMarket, symbol: stock.value!.symbol }
     },
-    () => (placedType(form.value) === 'MKT' ? 0 : form.value.entrustPrice),
+    () => (hasPrice(form.value) ? form.value.entrustPrice : 0),
   )
 
   const { quantities } = maxQuantities
