@@ -65,9 +65,9 @@ export function oneAtATime<Args extends unknown[]>(run: (...args: Args) => Promi
   }
 }
 
-/** How long an empty window may wait for what its first screen would rather know. */
+/** How long the user waits for what a screen would rather know. What comes later he no longer expects. */
 export const PATIENCE = 5_000
 
 /** Goes on after this time, whether or not the work is done. */
-export const waitAtMost = (time: number, work: Promise<unknown>) =>
-  Promise.race([work, new Promise((resolve) => setTimeout(resolve, time))])
+export const waitAtMost = <Result>(time: number, work: Promise<Result>) =>
+  Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, time))])

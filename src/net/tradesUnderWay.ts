@@ -7,6 +7,11 @@ export function markTrade(answer: Promise<unknown>) {
   navigator.locks?.request(NAME, { mode: 'shared' }, end).catch((error) => console.warn(NAME, error))
 }
 
+/** Resolves once none is under way, in whichever window. */
+export async function tradesAnswered() {
+  await navigator.locks?.request(NAME, () => {}).catch((error) => console.warn(NAME, error))
+}
+
 export async function areTradesUnderWay(): Promise<boolean> {
   const { held = [], pending = [] } = (await navigator.locks?.query()) ?? {}
   return [...held, ...pending].some(({ name }) => name === NAME)

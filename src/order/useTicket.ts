@@ -2,7 +2,7 @@ import { inject, onScopeDispose, provide, ref, watch, type InjectionKey } from '
 import type { StockName } from '../net/quoteRow'
 import type { AnyOrderRecord } from '../net/trade/orderRecords'
 import { $t, type Text } from '../core/texts'
-import { waitAtMost } from '../core/timing'
+import { PATIENCE, waitAtMost } from '../core/timing'
 import { stockOf } from '../trade'
 import { $message } from '../ui/toast'
 import { wholeLots } from './orderForm'
@@ -57,8 +57,6 @@ const UNKNOWN: Text = [
   '暫時查不到可交易數量，請稍後再試',
   'How much you can trade is not known at the moment, please try again later',
 ]
-/** What comes later than that the user no longer expects. */
-const PATIENCE = 5_000
 
 /** The state of a ticket, for the ticket itself; its rows take it from `useTicket`. */
 export function createTicket(props: TicketProps, emit: TicketEmit) {

@@ -1,6 +1,7 @@
 import { onScopeDispose, watch } from 'vue'
 import { $bus } from '../core/bus'
 import { throttle } from '../core/timing'
+import { tradesAnswered } from '../net/tradesUnderWay'
 import { useAnswer } from '../net/useAnswer'
 import { $message } from '../ui/toast'
 import { onTradeChange } from './tradeEvents'
@@ -40,10 +41,22 @@ export function useTradeList<Query extends object, Answer>(
     options,
   )
 
-  const reload = throttle(() => {
+  function load() {
     list.failure.value = '' // else the same one again would go untold
     return list.reload()
-  }, PACE)
+  }
+  const reload = throttle(load, PACE)
+
+  /** The list with all that the user has done so far, also what is still on its way to the broker; nothing on failure. */
+  async function renew(): Promise<Answer | undefined> {
+    await tradesAnswered()
+    void load()
+    // Should somebody else ask meanwhile, his answer counts.
+    if (list.isLoading.value)
+      await new Promise((resolve) => watch(list.isLoading, resolve, { once: true, flush: 'sync' }))
+    return list.failure.value ? undefined : list.answer.value
+  }
+
   onTradeChange((byPush) => {
     actionType = byPush ? 'push' : undefined
     reload()
@@ -51,5 +64,5 @@ export function useTradeList<Query extends object, Answer>(
   watch(list.failure, (text) => void (text && list.answer.value && $message(text)), { flush: 'sync' })
   onScopeDispose(reload.cancel)
 
-  return { ...list, reload: () => reload() }
+  return { ...list, reload: () => reload(), renew }
 }

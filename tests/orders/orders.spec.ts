@@ -1,7 +1,12 @@
 import { expect, keepSettings, test, typeTradePassword } from '../client'
 
 /** Keys that act on orders have none of their own. */
-const keys = { killOrder: 'F7', changeOrder: 'F10', quickChangeOrderAndCloseWindow: 'F11' }
+const keys = {
+  killOrder: 'F7',
+  killLastOrder: 'F8',
+  changeOrder: 'F10',
+  quickChangeOrderAndCloseWindow: 'F11',
+}
 const shortcutKeyList = Object.entries(keys).map(([action, val]) => ({
   label: action,
   val: val.toLowerCase(),
@@ -138,5 +143,9 @@ test('the key for cancelling means the order that was clicked last, on a slow li
   await holdKey()
   await expect(rowOf(today, 81)).toBeHidden()
   await expect(rowOf(today, 84)).toBeVisible()
-  expect(cancelled).toEqual([ids.get(83), ids.get(81)])
+
+  // The newest order is not in the list yet.
+  const { data: newest } = await (await place(85)).json()
+  await page.keyboard.press(keys.killLastOrder)
+  await expect.poll(() => cancelled).toEqual([ids.get(83), ids.get(81), newest.orderId])
 })

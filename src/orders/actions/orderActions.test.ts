@@ -26,16 +26,18 @@ it('cancels all that can be, as far as the user has confirmed it, and says when 
   vi.spyOn(tradeApi, 'getTradeStatus').mockResolvedValue({ status: 1 })
   const cancel = vi.spyOn(tradeApi, 'stockOrderBatchCancel').mockResolvedValue(undefined as never)
   const filled = order('filled', 0, order('profit', 1), order('loss', 1), order('over', 0))
-  let shown = [order('live', 1, order('waits', 1)), order('ends meanwhile', 1), filled]
+  let shown: OrderRecord[] = []
+  const renew = async () =>
+    void (shown = [order('live', 1, order('waits', 1)), order('ends meanwhile', 1), filled])
   vi.mocked($confirm).mockImplementationOnce(async (message) => {
     expect(message).toContain('5')
     shown = [order('new', 1), shown[0]!, filled]
     return {} as never
   })
-  await cancelAllOrders(() => shown)
+  await cancelAllOrders(() => shown, renew)
   expect(cancel.mock.calls).toEqual([[{ orderIds: ['live', 'profit', 'loss'] }]])
 
-  await cancelAllOrders(() => [order('over', 0)])
+  await cancelAllOrders(() => [order('over', 0)], renew)
   expect(vi.mocked($message).mock.lastCall).toEqual(['無可撤委託單'])
   expect([$confirm, cancel].map((call) => vi.mocked(call).mock.calls.length)).toEqual([1, 1])
 })

@@ -2,6 +2,7 @@ import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { formatNumberComma } from '../../core/numbers'
 import { makeI18n } from '../../core/texts'
+import { PATIENCE, waitAtMost } from '../../core/timing'
 import { failureText } from '../../net/httpClient'
 import { quoteApi } from '../../net/quoteApi'
 import type { ConditionOrderRecord, OrderRecord } from '../../net/trade/orderRecords'
@@ -98,10 +99,14 @@ export const cancelOrder = (order: OrderRecord | ConditionOrderRecord, isWaiting
 
 const canCancel = ({ cancelFlag }: OrderRecord) => !!cancelFlag
 
-/** Cancels those of the orders that can be, with what is attached to them. `shown`: what the table shows by then. */
-export const cancelAllOrders = (shown: () => readonly OrderRecord[]) =>
+/**
+ * Cancels those of the orders that can be, with what is attached to them. `shown`: what the table shows by then;
+ * `renew`: has it show what was placed just now.
+ */
+export const cancelAllOrders = (shown: () => readonly OrderRecord[], renew: () => Promise<unknown>) =>
   alone('all', async () => {
     if (!$env.isQuelvar) await unlock()
+    await waitAtMost(PATIENCE, renew())
     const confirmed = shown().flatMap(rowsOf).filter(canCancel)
     if (!confirmed.length) return $message(t.nothingToCancel)
     const note = `${tradeTexts.note}：${tradeTexts.alsoCancelsLongOrders}`

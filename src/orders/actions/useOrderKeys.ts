@@ -1,7 +1,9 @@
 import { computed, getCurrentInstance, onScopeDispose, shallowRef } from 'vue'
 import type { OrderShortcut } from '../../core/hotKeys/shortcutEntry'
+import { $env } from '../../core/env'
 import { hasKeys } from '../../core/keys'
 import { makeI18n } from '../../core/texts'
+import { oneAtATime, PATIENCE, waitAtMost } from '../../core/timing'
 import { $message } from '../../ui/toast'
 import { useHotKeys } from '../../ui/useHotKeys'
 
@@ -19,8 +21,11 @@ type Change = 'update' | 'cancel'
 interface Options<Row extends Order> {
   /** Those on screen. */
   rows: () => readonly Row[]
-  /** All of them, newest first. A list of the past leaves the keys for the newest order to others. */
-  newest?: () => readonly Row[]
+  /**
+   * All of them as the broker has them now, newest first; nothing when he can't be asked. A list of the past leaves the
+   * keys for the newest order to others.
+   */
+  newest?: () => Promise<readonly Row[] | undefined>
   act(change: Change, order: Row): void
   /** The orders can only be cancelled. */
   isCancelOnly?: boolean
@@ -30,7 +35,8 @@ interface OrderList {
   isShown(): boolean
   /** Whether the order is still there. */
   changeClicked(change: Change, id: string): boolean
-  changeNewest?(change: Change): void
+  /** Resolves with what changes the order. */
+  findNewest?(change: Change): Promise<() => void>
 }
 
 /** The one in which the user has clicked last at the end. */
@@ -43,8 +49,14 @@ function changeClicked(change: Change) {
   const isThere = list?.isShown() && list.changeClicked(change, id!)
   if (!isThere) $message(t.clickFirst)
 }
-const changeNewest = (change: Change) =>
-  lists.findLast((list) => list.changeNewest && list.isShown())?.changeNewest!(change)
+/** An order that was placed just now is in no list yet, and must not be passed over for the one before. */
+const changeNewest = oneAtATime(async (change: Change) => {
+  const list = lists.findLast((one) => one.findNewest && one.isShown())
+  if (!list) return
+  const go = await waitAtMost(PATIENCE, list.findNewest!(change))
+  if (!go) $message($env.errorTips)
+  else if (list.isShown()) go()
+})
 
 const actions: Partial<Record<OrderShortcut['action'], () => void>> = {
   changeOrder: () => changeClicked('update'),
@@ -71,11 +83,11 @@ export function useOrderKeys<Row extends Order>({ rows, newest, act, isCancelOnl
       if (order && mayChange(change, order)) act(change, order)
       return !!order
     },
-    changeNewest:
+    findNewest:
       newest &&
-      ((change) => {
-        const order = newest().find((one) => mayChange(change, one))
-        if (order) act(change, order)
+      (async (change) => {
+        const order = (await newest())?.find((one) => mayChange(change, one))
+        return () => void (order && act(change, order))
       }),
   }
   const isMeant = computed(() => clicked.value?.list === list)
