@@ -33,7 +33,12 @@ export default ts.config(
   },
   {
     files: ['src/**'],
-    ignores: ['src/core/keys.ts', 'src/core/onePress.ts', 'src/core/hotKeys/bindShortcuts.ts'],
+    ignores: [
+      'src/core/keys.ts',
+      'src/core/onePress.ts',
+      'src/core/typedFigures.ts',
+      'src/core/hotKeys/bindShortcuts.ts',
+    ],
     rules: {
       'no-restricted-syntax': [
         'error',

@@ -7,6 +7,7 @@ import { $env } from '../core/env'
 import { leaveWordsTheirKeys } from '../core/keys'
 import { letPressesActOnce } from '../core/onePress'
 import { setStockColor } from '../core/stockColor'
+import { letFiguresBeTypedAnew } from '../core/typedFigures'
 import AppRoot from './AppRoot.vue'
 import { loadBrokerInfo } from './brokerInfo'
 import { setUpControlKit } from './controlKit'
@@ -32,6 +33,7 @@ export function start() {
   bindShortcuts(readShortcuts())
   leaveWordsTheirKeys()
   letPressesActOnce()
+  letFiguresBeTypedAnew()
   listenToWindows()
   keepTokenFresh()
   if ($env.edition.endsIdleLogins) tellClicks()

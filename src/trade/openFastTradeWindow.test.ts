@@ -40,6 +40,9 @@ it('hands its stock over, and none when there is no quote', async () => {
   quoteDetail.mockResolvedValueOnce({ list: [aStock()] })
   await openFastTradeWindow('hk', '00700')
   expect(handedOver()).toEqual([aStock(), '388.200'])
+  vi.useFakeTimers({ now: Date.now() + 120_000 })
+  expect(handedOver(), 'its price grows old').toEqual([aStock(), undefined])
+  vi.useRealTimers()
 
   quoteDetail.mockRejectedValueOnce({ msg: '' })
   await openFastTradeWindow('hk', '00005')

@@ -73,11 +73,14 @@ async function findStock(market: string, symbol: string): Promise<QuoteRow | und
   }
 }
 
+/** So long, in days, the price is that of the market: a window that is loaded anew after it begins with a new one. */
+const MINUTE = 1 / 24 / 60
+
 /** The window reads its stock from the settings: a message might come before it listens. */
 function handOver(row: QuoteRow | undefined) {
   if (row) {
     $settingsStore.put('fastTradeStock', row)
-    $settingsStore.put('fastTradePrice', getPriceByKey(row, 'latestPrice') ?? '--')
+    $settingsStore.put('fastTradePrice', getPriceByKey(row, 'latestPrice') ?? '--', { days: MINUTE })
   } else {
     $settingsStore.remove('fastTradeStock')
     $settingsStore.remove('fastTradePrice')

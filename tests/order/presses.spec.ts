@@ -62,6 +62,14 @@ test('what is typed is the whole figure, and a key held down buys once', async (
   await expect.poll(() => sent.length).toBe(2)
   expect(sent[1]).toMatchObject({ symbol: '00005', entrustPrice: '61.5', entrustQty: 4000 })
   await page.request.put(faults, { data: { faults: [] } })
+
+  // A new figure does not join the one just ordered.
+  await quantity.dblclick()
+  await page.keyboard.type('200')
+  await buy.click()
+  await expect.poll(() => sent.length).toBe(3)
+  await page.keyboard.type('500')
+  await expect(quantity).toHaveValue('500')
 })
 
 test('the key that asked for an exchange does not answer the question about it', async ({ page, login }) => {

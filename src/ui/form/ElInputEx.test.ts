@@ -11,8 +11,8 @@ it('keeps what is selected of a text that changes by itself, and leaves the care
     await field.setProps({ modelValue })
     await nextTick()
   }
-  field.vm.focus()
-  expect(selected()).toBe('1,200')
+  element.focus()
+  element.select()
   await change('1200')
   expect(selected()).toBe('1200')
 

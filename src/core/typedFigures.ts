@@ -1,0 +1,35 @@
+/** Fields for a price, a quantity or an amount. */
+const FIGURE = 'input[inputmode=decimal]'
+
+const select = (target: EventTarget | null) =>
+  target instanceof HTMLInputElement && target.matches(FIGURE) && target.select()
+
+/**
+ * A figure is typed in one go. After any other press, such as one on a button or of a hot key, what the user types
+ * takes the place of the figure that stands there: a new quantity must not join the one just ordered.
+ */
+export function letFiguresBeTypedAnew() {
+  /** Its caret is where the user has put it just now, or left it when he went to another window. */
+  let placed: EventTarget | null = null
+  function leaveCaret(target: EventTarget | null) {
+    placed = target
+    setTimeout(() => (placed = null))
+  }
+  window.addEventListener(
+    'mousedown',
+    ({ target }) => {
+      leaveCaret(target)
+      if (target !== document.activeElement) select(document.activeElement)
+    },
+    true,
+  )
+  window.addEventListener(
+    'focus',
+    ({ target }) => {
+      if (!(target instanceof Element)) leaveCaret(document.activeElement)
+      else if (target !== placed) select(target)
+    },
+    true,
+  )
+  window.addEventListener('keydown', (event) => event.defaultPrevented && select(event.target))
+}
