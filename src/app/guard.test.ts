@@ -1,5 +1,13 @@
-import { expect, it } from 'vitest'
-import { findPassage, type GuardedSession, type Passage } from './guard'
+import type { RouteLocationNormalized } from 'vue-router'
+import { expect, it, vi } from 'vitest'
+import { $bus } from '../core/bus'
+import { findPassage, guard, type GuardedSession, type Passage } from './guard'
+
+/** Who the user is becomes known while this loads. */
+vi.mock('../auth', () => {
+  Object.assign($bus, { isUserConfirmed: true, openedAccount: true, authStatus: true })
+  return {}
+})
 
 const NOWHERE = { name: undefined, path: '/', query: {}, meta: {} }
 const place = (path: string, query = {}) => ({ name: path.slice(1), path, query, meta: {} })
@@ -59,4 +67,10 @@ it('asks for a login before the main window of the web build', () => {
   const nobody = aSession({ isLogin: false })
   expect(findPassage(place('/quote'), NOWHERE, nobody, web)).toEqual({ instead: '/login' })
   expect(findPassage({ ...place('/login'), meta: { isFullScreen: true } }, NOWHERE, nobody, web)).toBe('free')
+})
+
+it('calls nobody a stranger who has become known meanwhile', async () => {
+  $bus.token = 'token'
+  const [to, from] = [place('/trade'), place('/quote')] as unknown as RouteLocationNormalized[]
+  expect(await guard(to!, from!)).toBe(true)
 })

@@ -82,7 +82,11 @@ const reminders = {
 }
 
 export async function guard(to: RouteLocationNormalized, from: RouteLocationNormalized) {
-  const passage = findPassage(to, from, $bus)
+  let passage = findPassage(to, from, $bus)
+  if (typeof passage === 'object' && 'needs' in passage) {
+    await import('../auth')
+    passage = findPassage(to, from, $bus) // meanwhile the servers may have told who the user is
+  }
   if (passage === 'free') return true
   if ('instead' in passage) return passage.instead
 
