@@ -2,7 +2,9 @@
 export type NumberKind = 'int' | 'float' | 'float3' | 'float4'
 
 /** Leaves of a text what a field of that kind takes. A number copied from elsewhere may come with decimals. */
-export function keepNumber(text: string, kind: NumberKind, isPasted = false): string {
+export function keepNumber(typed: string, kind: NumberKind, isPasted = false): string {
+  // Chinese input methods write full-width digits, and a full stop for the point: else 103。5 would be 1035.
+  const text = typed.normalize('NFKC').replaceAll('。', '.')
   if (kind === 'int') return (isPasted ? text.replace(/\..*/, '') : text).replace(/\D/g, '')
   const [whole = '', ...rest] = text
     .replace(/[^\d.]/g, '')
