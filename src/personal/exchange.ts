@@ -61,9 +61,6 @@ export function pairWith(currency: string, side: 'source' | 'target'): Pair {
 /** What is missing or damaged is not a number: nothing is above or below it. */
 const numberOf = (value: NumberLike) => new Decimal(isEmpty(value) ? NaN : Number(value))
 
-/** What was typed, as it is sent: a point at its end says nothing. Empty where it is no amount. */
-export const readAmount = (typed: string) => typed.match(/^\s*(\d*(\.\d+)?)\.?\s*$/)?.[1] ?? ''
-
 /** What an amount would bring, with fractions of a cent cut off. */
 export function planExchangeAmount(amount: string, terms: Partial<ExchangeTerms> = {}): Decimal {
   const gain = numberOf(amount).times(numberOf(terms.targetAmount)).div(numberOf(terms.sourceAmount))

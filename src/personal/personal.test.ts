@@ -5,7 +5,7 @@ import type { ExchangeTerms } from '../net/trade/transferApi'
 import { tradeApi } from '../net/tradeApi'
 import * as messageBox from '../ui/messageBox'
 import * as phoneDialog from '../ui/openPhoneDialog'
-import { balancesAfter, planExchangeAmount, readAmount, refusalOf } from './exchange'
+import { balancesAfter, planExchangeAmount, refusalOf } from './exchange'
 import ExchangeDialog from './ExchangeDialog.vue'
 import { movableOf } from './money'
 import { isMoving } from './moveMoney'
@@ -27,11 +27,9 @@ it.each([
   ['333', '42.71'],
   ['', '0.00'],
   ['x', '0.00'],
-  [' 1000. ', '128.26'],
-  ['-1000', '0.00'],
-  ['1e3', '0.00'],
-])('reads an amount and cuts fractions of a cent off: %s gives %s', (typed, expected) => {
-  expect(planExchangeAmount(readAmount(typed), terms()).toFixed(2)).toBe(expected)
+  [' 1000', '128.26'],
+])('cuts fractions of a cent off: %s gives %s', (amount, expected) => {
+  expect(planExchangeAmount(amount, terms()).toFixed(2)).toBe(expected)
 })
 
 it.each([

@@ -40,6 +40,8 @@ test('what is typed is the whole figure, and a key held down buys once', async (
   await expect(price).toHaveValue(/\d/)
   await page.keyboard.type('61.5')
   await expect(price).toHaveValue('61.5')
+  for (const key of ['Home', 'Delete', 'Delete', '6', '2']) await page.keyboard.press(key)
+  await expect(price).toHaveValue('62.5')
 
   await page.keyboard.press('Enter')
   await page.keyboard.type('1200')
@@ -60,7 +62,7 @@ test('what is typed is the whole figure, and a key held down buys once', async (
   await expect.poll(() => sent.length).toBe(1)
   await hold(page, 'Enter', 500)
   await expect.poll(() => sent.length).toBe(2)
-  expect(sent[1]).toMatchObject({ symbol: '00005', entrustPrice: '61.5', entrustQty: 4000 })
+  expect(sent[1]).toMatchObject({ symbol: '00005', entrustPrice: '62.5', entrustQty: 4000 })
   await page.request.put(faults, { data: { faults: [] } })
 
   // A new figure does not join the one just ordered.

@@ -26,8 +26,8 @@ export function marginOf({ entrustType, entrustAmount, money, quantities }: Draf
   return { quantity: quantity.toNumber(), money: share.toDecimalPlaces(2).toNumber() }
 }
 
-/** A price that is still being typed may end in a point. */
-export const priceText = (text: string) => text.replace(/\.$/, '')
+/** A price that is still being typed may begin or end with its point. */
+export const priceText = (text: string) => text.replace(/\.$/, '').replace(/^\./, '0.')
 
 function tradePeriodOf(draft: Draft): TradePeriod | undefined {
   const { exchangeType, entrustProp, hasSession, sessionType, isGrey } = draft

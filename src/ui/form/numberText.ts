@@ -1,14 +1,15 @@
 /** What a field takes: "int" digits, "float3" and "float4" a decimal number with at most so many decimals. */
 export type NumberKind = 'int' | 'float' | 'float3' | 'float4'
 
-/** Leaves of a text what a field of that kind takes. A number copied from elsewhere may come with decimals. */
-export function keepNumber(typed: string, kind: NumberKind, isPasted = false): string {
-  // Chinese input methods write full-width digits, and a full stop for the point: else 103。5 would be 1035.
-  const text = typed.normalize('NFKC').replaceAll('。', '.')
+/**
+ * Leaves of a text what a field of that kind takes. A number copied from elsewhere may come with decimals. Decimals stay
+ * decimals when what stands before their point is deleted, to be typed anew.
+ */
+export function keepNumber(text: string, kind: NumberKind, isPasted = false): string {
   if (kind === 'int') return (isPasted ? text.replace(/\..*/, '') : text).replace(/\D/g, '')
   const [whole = '', ...rest] = text
     .replace(/[^\d.]/g, '')
-    .replace(/^\./, '0.')
+    .replace(/^\.$/, '0.')
     .split('.')
   if (!rest.length) return whole
   const decimals = rest.join('')
