@@ -6,7 +6,7 @@ import type { User } from '../broker/users'
 import type { PracticeMarket, Security } from '../market/market'
 import { Refusal } from '../service'
 import { events, figures, type Span } from './occasions'
-import { tellAlert } from './words'
+import { tellAlert } from './tellAlert'
 
 const MINUTE = 60_000
 
@@ -49,8 +49,8 @@ export function createAlerts(market: PracticeMarket, broker: Broker) {
     const span: Span = { security, from: Math.min(alert.seen, now), to: now }
     alert.seen = now
     const { ntfType, ntfValue = 0, formShowType } = rule
-    const reaches = (some: Span) => ntfType !== undefined && !!figures[ntfType]?.(some, ntfValue)
-    const comes = formShowType === undefined ? reaches(span) : !!events[formShowType]?.(span)
+    const reaches = (some: Span) => ntfType !== undefined && !!figures[ntfType]?.reaches(some, ntfValue)
+    const comes = formShowType === undefined ? reaches(span) : !!events[formShowType]?.happens(span)
     alert.isThere = comes && reaches({ ...span, from: now })
 
     if (!comes || rule.notifyType === AlertFrequency.once) return comes
@@ -60,8 +60,7 @@ export function createAlerts(market: PracticeMarket, broker: Broker) {
   }
 
   function tell(user: User, { rule, security }: Alert, now: number) {
-    const code = rule.ntfType ?? rule.formShowType!
-    const message = { msgType: MessageType.priceAlert, ...tellAlert(security, now, code, rule.ntfValue) }
+    const message = { msgType: MessageType.priceAlert, ...tellAlert(security, now, rule) }
     broker.messages.add(user, message)
     if (!silent.has(user)) broker.notify({ uuid: user.uuid, ...message })
   }

@@ -1,3 +1,4 @@
+import type { Text } from '../../src/core/texts'
 import type { Security } from '../market/market'
 import { readOrderBook } from '../market/orderBook'
 import { readQuote } from '../market/quote'
@@ -50,24 +51,87 @@ function bestOffers({ security, to }: Span) {
   return { bid: bids[0], ask: asks[0] }
 }
 
-/** Whether a figure reaches a value, by the code of the alert. */
-export const figures: Record<number, (span: Span, value: number) => boolean> = {
-  1: (span, value) => isPaid(span, (price) => price >= scaled(span, value)),
-  2: (span, value) => isPaid(span, (price) => price <= scaled(span, value)),
-  3: (span, value) => changesBy(span, 1, value),
-  4: (span, value) => changesBy(span, -1, value),
-  5: (span, value) => changesInFiveMinutes(span, 1, value),
-  6: (span, value) => changesInFiveMinutes(span, -1, value),
-  50: (span, value) => (barOfDay(span)?.volume ?? 0) > value,
-  51: (span, value) => (barOfDay(span)?.amount ?? 0) > scaled(span, value),
-  52(span, value) {
-    const { issuedShares, free } = span.security
-    return issuedShares > 0 && (100 * (barOfDay(span)?.volume ?? 0)) / (issuedShares * free) > value
+const price = (value: number) => value.toFixed(3)
+const percent = (value: number) => `${value.toFixed(2)}%`
+const amount = (value: number) => value.toLocaleString('en')
+
+interface Figure {
+  /** What the alert says has happened, and how it writes the value. */
+  text: Text
+  write(value: number): string
+  reaches(span: Span, value: number): boolean
+}
+
+/** Figures that can reach a value, by the code of the alert. */
+export const figures: Record<number, Figure> = {
+  1: {
+    text: ['股价涨到', '股價升到', 'The price has risen to'],
+    write: price,
+    reaches: (span, value) => isPaid(span, (price) => price >= scaled(span, value)),
   },
-  53: (span, value) => (bestOffers(span).ask?.price ?? Infinity) < scaled(span, value),
-  54: (span, value) => (bestOffers(span).ask?.size ?? 0) > value,
-  55: (span, value) => (bestOffers(span).bid?.price ?? 0) > scaled(span, value),
-  56: (span, value) => (bestOffers(span).bid?.size ?? 0) > value,
+  2: {
+    text: ['股价跌到', '股價跌到', 'The price has fallen to'],
+    write: price,
+    reaches: (span, value) => isPaid(span, (price) => price <= scaled(span, value)),
+  },
+  3: {
+    text: ['日涨幅超过', '日升幅超過', 'Today the price has risen by more than'],
+    write: percent,
+    reaches: (span, value) => changesBy(span, 1, value),
+  },
+  4: {
+    text: ['日跌幅超过', '日跌幅超過', 'Today the price has fallen by more than'],
+    write: percent,
+    reaches: (span, value) => changesBy(span, -1, value),
+  },
+  5: {
+    text: ['5分钟涨幅超过', '5分鐘升幅超過', 'In 5 minutes the price has risen by more than'],
+    write: percent,
+    reaches: (span, value) => changesInFiveMinutes(span, 1, value),
+  },
+  6: {
+    text: ['5分钟跌幅超过', '5分鐘跌幅超過', 'In 5 minutes the price has fallen by more than'],
+    write: percent,
+    reaches: (span, value) => changesInFiveMinutes(span, -1, value),
+  },
+  50: {
+    text: ['成交量超过', '成交量超過', 'The volume exceeds'],
+    write: amount,
+    reaches: (span, value) => (barOfDay(span)?.volume ?? 0) > value,
+  },
+  51: {
+    text: ['成交额超过', '成交額超過', 'The turnover exceeds'],
+    write: amount,
+    reaches: (span, value) => (barOfDay(span)?.amount ?? 0) > scaled(span, value),
+  },
+  52: {
+    text: ['换手率高于', '換手率高於', 'The turnover rate exceeds'],
+    write: percent,
+    reaches(span, value) {
+      const { issuedShares, free } = span.security
+      return issuedShares > 0 && (100 * (barOfDay(span)?.volume ?? 0)) / (issuedShares * free) > value
+    },
+  },
+  53: {
+    text: ['卖一价低于', '賣盤一檔價低於', 'The best ask is below'],
+    write: price,
+    reaches: (span, value) => (bestOffers(span).ask?.price ?? Infinity) < scaled(span, value),
+  },
+  54: {
+    text: ['卖一量高于', '賣盤一檔量高於', 'The volume at the best ask exceeds'],
+    write: amount,
+    reaches: (span, value) => (bestOffers(span).ask?.size ?? 0) > value,
+  },
+  55: {
+    text: ['买一价高于', '買盤一檔價高於', 'The best bid is above'],
+    write: price,
+    reaches: (span, value) => (bestOffers(span).bid?.price ?? 0) > scaled(span, value),
+  },
+  56: {
+    text: ['买一量高于', '買盤一檔量高於', 'The volume at the best bid exceeds'],
+    write: amount,
+    reaches: (span, value) => (bestOffers(span).bid?.size ?? 0) > value,
+  },
 }
 
 /** The patterns that the minutes which have ended in this time have completed. */
@@ -91,15 +155,24 @@ const hasPaper =
       ({ time, paper }) => time > from && (!types.length || types.includes(paper.type)),
     )
 
-/** Whether something has happened, by the code of the alert. */
-export const events: Record<number, (span: Span) => boolean> = {
-  11: hasPattern('classic'),
-  12: hasPattern('candlestick'),
-  13: hasPattern('indicator'),
-  14: hasPattern('shock'),
-  15: hasPaper(),
-  16: pointsTo('up'),
-  17: pointsTo('down'),
+/** What can happen, by the code of the alert. */
+export const events: Record<number, { text: Text; happens(span: Span): boolean }> = {
+  11: { text: ['出现经典形态', '出現經典形態', 'There is a classic form'], happens: hasPattern('classic') },
+  12: {
+    text: ['出现K线形态', '出現K線形態', 'There is a candlestick form'],
+    happens: hasPattern('candlestick'),
+  },
+  13: {
+    text: ['出现指标形态', '出現指標形態', 'There is an indicator form'],
+    happens: hasPattern('indicator'),
+  },
+  14: { text: ['出现震荡形态', '出現震盪形態', 'There is a shock form'], happens: hasPattern('shock') },
+  15: { text: ['有新公告', '有新公告', 'There is a new announcement'], happens: hasPaper() },
+  16: { text: ['出现利好形态信号', '出現利好形態信號', 'There is a long signal'], happens: pointsTo('up') },
+  17: {
+    text: ['出现利空形态信号', '出現利空形態信號', 'There is a short signal'],
+    happens: pointsTo('down'),
+  },
   /** Interim reports, and results. */
-  18: hasPaper(2, 3),
+  18: { text: ['有新财报', '有新財報', 'There is a new financial report'], happens: hasPaper(2, 3) },
 }
