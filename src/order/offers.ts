@@ -7,6 +7,7 @@ import {
   EXCHANGE_TYPE,
   EXCHANGE_TYPE_TO_MARKET,
   isCondition,
+  isForDay,
   offersValidity,
   ORDER_TYPE_LIST,
   ORDER_VALIDITY_LIST,
@@ -73,11 +74,6 @@ export function offeredConditions({ exchangeType, isGrey, order }: Circumstances
   }))
 }
 
-const DAY_ONLY: Partial<Record<ExchangeType, readonly unknown[]>> = {
-  [HK]: ['MKT', 'AM', 'AL'],
-  [US]: ['MKT', 'LMT-NIGHT'],
-}
-
 /** How long an order of this type or condition may stand. */
 export function offeredValidities(
   { exchangeType, order }: Circumstances,
@@ -85,15 +81,12 @@ export function offeredValidities(
 ) {
   if (order) return ORDER_VALIDITY_LIST.filter(({ value }) => value === (order.orderValidity || 'DAY'))
   if ($env.isQuelvar) return ORDER_VALIDITY_LIST.filter(({ value }) => ['DAY', 'GTC', 'GTD'].includes(value))
-  const isForDay =
-    exchangeType === undefined ||
-    exchangeType === EXCHANGE_TYPE.USOP ||
-    isSpecialAccount() ||
-    DAY_ONLY[exchangeType]?.includes(type)
+  const isDayOnly =
+    exchangeType === undefined || exchangeType === EXCHANGE_TYPE.USOP || isSpecialAccount() || isForDay(type)
   const switches = tradeSwitches()
   return ORDER_VALIDITY_LIST.filter((item) => {
     if (item.value === 'DAY') return true
-    if (isForDay) return false
+    if (isDayOnly) return false
     if (isCondition(type)) return item.value === 'GTD' && !!switches.condition_gtdorder
     return offersValidity(item, EXCHANGE_TYPE_TO_MARKET[exchangeType], switches)
   })

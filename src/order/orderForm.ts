@@ -7,6 +7,7 @@ import {
   ENTRUST_TYPE,
   EXCHANGE_TYPE,
   getDefaultPrice,
+  isAtMarket,
   isCondition,
   isTwoWay,
   PRICE_GEAR,
@@ -128,8 +129,7 @@ export function placedType({ entrustProp, entrustProp_sub }: OrderForm): OrderTy
 
 /** The order has a price of its own. */
 export function hasPrice(form: OrderForm): boolean {
-  const type = placedType(form)
-  return (type !== 'MKT' && type !== 'AM') || isTwoWay(form.entrustProp)
+  return !isAtMarket(placedType(form)) || isTwoWay(form.entrustProp)
 }
 
 /** Shares of an option contract: so many as long as nothing else is known. */

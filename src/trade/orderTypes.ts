@@ -12,7 +12,10 @@ export type OrderType = 'ELMT' | 'LMT' | 'MKT' | 'AM' | 'AL' | 'SP' | 'LMT-NIGHT
 export interface OrderTypeItem {
   value: OrderType
   label: string
-  isIntraday: boolean
+  /** The market sets its price, not the customer. */
+  isAtMarket?: true
+  /** It cannot stand for longer than a day. */
+  isForDay?: true
   /** Also for the grey market. */
   greyFlag: boolean
   /** Where it can be offered at all. */
@@ -33,7 +36,6 @@ export const ORDER_TYPE_LIST: readonly OrderTypeItem[] = [
   {
     value: 'ELMT',
     label: t.enhancedLimit,
-    isIntraday: true,
     greyFlag: false,
     market: [HK],
     moreCondition: (_, switches) => !!switches.order_limit_hk,
@@ -41,7 +43,6 @@ export const ORDER_TYPE_LIST: readonly OrderTypeItem[] = [
   {
     value: 'LMT',
     label: t.limit,
-    isIntraday: true,
     greyFlag: true,
     market: [HK, US, SH, SZ, USOP],
     moreCondition(exchangeType, switches) {
@@ -53,7 +54,8 @@ export const ORDER_TYPE_LIST: readonly OrderTypeItem[] = [
   {
     value: 'MKT',
     label: t.market,
-    isIntraday: true,
+    isAtMarket: true,
+    isForDay: true,
     greyFlag: false,
     market: [US, HK, USOP],
     moreCondition(exchangeType, switches, conditionType) {
@@ -66,7 +68,8 @@ export const ORDER_TYPE_LIST: readonly OrderTypeItem[] = [
   {
     value: 'AM',
     label: t.auctionMarket,
-    isIntraday: false,
+    isAtMarket: true,
+    isForDay: true,
     greyFlag: false,
     market: [HK],
     moreCondition: (_, switches, conditionType) => !!switches.order_bidding_hk && !isCondition(conditionType),
@@ -74,7 +77,7 @@ export const ORDER_TYPE_LIST: readonly OrderTypeItem[] = [
   {
     value: 'AL',
     label: t.auctionLimit,
-    isIntraday: false,
+    isForDay: true,
     greyFlag: false,
     market: [HK],
     moreCondition: (_, switches) => !!switches.order_bidding_limit_hk,
@@ -82,7 +85,6 @@ export const ORDER_TYPE_LIST: readonly OrderTypeItem[] = [
   {
     value: 'SP',
     label: t.specialLimit,
-    isIntraday: true,
     greyFlag: false,
     market: [HK],
     moreCondition: (_, switches) => !!switches.order_special_limit_hk,
@@ -90,13 +92,20 @@ export const ORDER_TYPE_LIST: readonly OrderTypeItem[] = [
   {
     value: 'LMT-NIGHT',
     label: t.nightLimit,
-    isIntraday: false,
+    isForDay: true,
     greyFlag: false,
     market: [US],
     moreCondition: (_, switches, _conditionType, isNightStock) =>
       !!switches.order_nighttrading_us && !!isNightStock,
   },
 ]
+
+const itemOf = (type: unknown) => ORDER_TYPE_LIST.find(({ value }) => value === type)
+
+/** An order of this type has no price of its own. */
+export const isAtMarket = (type: unknown) => !!itemOf(type)?.isAtMarket
+
+export const isForDay = (type: unknown) => !!itemOf(type)?.isForDay
 
 /** Orders that wait for a price: those of one trading system have the codes from 30, of the other from 40. */
 export const CONDITION_TYPE_LIST = [

@@ -4,19 +4,12 @@ import { connectLinks, isGrey, supportsNight } from '../../market/permissions'
 import { hasEnded } from '../../market/tape'
 import type { Book } from './book'
 import { convert } from './money'
-import { isMarketOrder, type Order, type OrderType, type Wish } from './order'
+import { isMarketOrder, orderTypesIn, type Order, type Wish } from './order'
 import { amountOf, isOnLadder, priceNow, REACH } from './prices'
 import { mostToBuy, mostToClose, mostToSell, mostToShort } from './quantities'
 import { refuseTrade, type TradeReason } from './refusals'
 import { venueOf } from './venues'
 
-const typesIn: Record<string, OrderType[]> = {
-  HK: ['ELMT', 'LMT', 'SP', 'MKT', 'AL', 'AM'],
-  US: ['LMT', 'MKT'],
-  HGT: ['LMT'],
-  SGT: ['LMT'],
-  OP: ['LMT', 'MKT'],
-}
 const validities: OrderValidity[] = ['DAY', 'GTC', 'GTD', 'FOK', 'FAK']
 
 /** For so many days an order may stand. */
@@ -38,7 +31,7 @@ export function checkTerms({ now }: Pick<Book, 'now'>, wish: Wish) {
   const today = security.hours.dayAt(now)
   must(security.type3 < 60_000 && security.firstDay <= today && !hasEnded(security, now), 'notTradable')
   must(!['HGT', 'SGT'].includes(code) || wish.side === 'S' || connectLinks(security), 'notTradable')
-  must(typesIn[code]?.includes(type), 'notOffered')
+  must(orderTypesIn[code]?.includes(type), 'notOffered')
   must(!isForDay || validity === 'DAY', 'notOffered')
   must((period === 'G') === isGrey(security) && (period !== 'G' || type === 'LMT'), 'notOffered')
   must(period !== 'NT' || (supportsNight(security) && type === 'LMT'), 'notOffered')

@@ -9,6 +9,15 @@ export type Side = 'B' | 'S'
 /** "ELMT" takes up to ten prices of the book, "SP" drops what is left then, "AM" and "AL" trade in auctions. */
 export type OrderType = 'LMT' | 'ELMT' | 'SP' | 'MKT' | 'AL' | 'AM'
 
+/** Those that the broker takes, by the code of the market. */
+export const orderTypesIn: Record<string, readonly OrderType[]> = {
+  HK: ['ELMT', 'LMT', 'SP', 'MKT', 'AL', 'AM'],
+  US: ['LMT', 'MKT'],
+  HGT: ['LMT'],
+  SGT: ['LMT'],
+  OP: ['LMT', 'MKT'],
+}
+
 /** Something that an order has traded. */
 export interface Deal {
   order: Order

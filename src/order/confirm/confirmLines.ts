@@ -5,6 +5,7 @@ import {
   ENTRUST_SIDE_LIST,
   ENTRUST_TYPE,
   EXCHANGE_TYPE,
+  isAtMarket,
   isCondition,
   isTwoWay,
   orderEntryTexts as t,
@@ -40,7 +41,7 @@ export function confirmationOf(draft: Draft): Confirmation {
   const isOption = exchangeType === EXCHANGE_TYPE.USOP
   const isBuy = entrustType === ENTRUST_TYPE.BUY
   const type = isCondition(entrustProp) ? draft.entrustProp_sub : entrustProp
-  const isAtMarket = type === 'MKT' || type === 'AM'
+  const hasNoPrice = isAtMarket(type)
   const unit = isOption ? t.contracts : t.shares
   const inMoney = (value: string | number) =>
     formatNumberComma(value, { minDecimal: 2 }) + ($env.isLangEn ? ' ' : '') + draft.currency
@@ -75,7 +76,7 @@ export function confirmationOf(draft: Draft): Confirmation {
       value: `${side}(${labelIn(ORDER_TYPE_LIST, type)})`,
       className: isBuy ? 'active buy' : 'active',
     },
-    { label: t.entrustPrice, value: isAtMarket ? t.atMarket : inMoney(draft.entrustPrice) },
+    { label: t.entrustPrice, value: hasNoPrice ? t.atMarket : inMoney(draft.entrustPrice) },
     {
       label: t.entrustQuantity,
       value: formatNumberComma(draft.entrustAmount) + unit,
@@ -83,7 +84,7 @@ export function confirmationOf(draft: Draft): Confirmation {
         ? `(${t.marginQuantity}：${formatNumberComma(margin.quantity)}${unit})`
         : undefined,
     },
-    !isAtMarket && {
+    !hasNoPrice && {
       label: t.orderAmount,
       value: inMoney(draft.money),
       note: margin.money ? `(${t.marginAmount}：${inMoney(margin.money)})` : undefined,
@@ -95,6 +96,6 @@ export function confirmationOf(draft: Draft): Confirmation {
   return {
     title: t.confirmOrder,
     lines: lines.filter((line) => !!line),
-    tips: isAtMarket ? t.marketOrderTips : undefined,
+    tips: hasNoPrice ? t.marketOrderTips : undefined,
   }
 }

@@ -2,7 +2,7 @@ import { $env } from '../../core/env'
 import { formatPriceByType } from '../../core/formatters'
 import { formatNumberComma } from '../../core/numbers'
 import type { ConditionOrderRecord, OrderRecord } from '../../net/trade/orderRecords'
-import { orderEntryTexts, ORDER_VALIDITY_LIST, tradeSwitches } from '../../trade'
+import { isAtMarket, orderEntryTexts, ORDER_VALIDITY_LIST, tradeSwitches } from '../../trade'
 import type { TableBaseColumn } from '../../ui/table/tableBaseColumn'
 import { isBeingCancelled } from '../actions/cancelling'
 import { isAttached } from '../lists/attachedRows'
@@ -14,9 +14,6 @@ import { codeCell, codeWidth, filledText, longWidth, nameCell, nameColumn, price
 export type OrderAction = 'detail' | 'update' | 'cancel'
 
 type AnyOrder = OrderRecord | ConditionOrderRecord
-
-export const isAtMarket = ({ entrustProp }: Pick<AnyOrder, 'entrustProp'>) =>
-  entrustProp === 'MKT' || entrustProp === 'AM'
 
 export const sideWord = (side: string) => ({ B: t.buy, S: t.sell })[side] ?? ''
 
@@ -30,7 +27,7 @@ export const validityName = (validity: string) =>
   (ORDER_VALIDITY_LIST.find(({ value }) => value === validity) ?? ORDER_VALIDITY_LIST[0]!).label
 
 export const orderPrice = (order: AnyOrder) =>
-  isAtMarket(order) ? orderEntryTexts.atMarket : priceText(order.entrustPrice, order)
+  isAtMarket(order.entrustProp) ? orderEntryTexts.atMarket : priceText(order.entrustPrice, order)
 
 function validityText({ orderValidity, orderExpiryDate }: AnyOrder): string {
   const name = validityName(orderValidity)
@@ -121,7 +118,10 @@ export const todayOrderColumns = (): TableBaseColumn<OrderRecord>[] => [
   sortable(shared.side),
   {
     ...sortable(shared.price),
-    tdOperateConfig: { type: 'changeNum', isShow: (order) => canAmend(order) && !isAtMarket(order) },
+    tdOperateConfig: {
+      type: 'changeNum',
+      isShow: (order) => canAmend(order) && !isAtMarket(order.entrustProp),
+    },
   },
   sortable(exchanged.averagePrice),
   {
@@ -200,7 +200,7 @@ export const conditionColumns = (): TableBaseColumn<ConditionOrderRecord>[] => [
     label: t.entrustAmount,
     hasSort: true,
     format: (order) =>
-      isAtMarket(order) ? '--' : formatNumberComma(Number(order.entrustAmount?.toFixed(3))),
+      isAtMarket(order.entrustProp) ? '--' : formatNumberComma(Number(order.entrustAmount?.toFixed(3))),
   },
   sortable(shared.placed),
   sortable(shared.updated),

@@ -1,8 +1,8 @@
 import { formatNumberComma } from '../../core/numbers'
 import { makeI18n } from '../../core/texts'
 import type { OrderDetailRecord } from '../../net/trade/orderRecords'
-import { orderEntryTexts } from '../../trade'
-import { isAtMarket, orderTypeName, validityName } from '../columns/orderColumns'
+import { isAtMarket, orderEntryTexts } from '../../trade'
+import { orderTypeName, validityName } from '../columns/orderColumns'
 import { currencyName } from '../currencies'
 
 const t = makeI18n({
@@ -40,15 +40,15 @@ export function detailLines(order: OrderDetailRecord, brokerNameOf: (code: strin
   const isBuy = order.entrustSide === 'B'
   const counterBroker = (isBuy ? order.sellBrokerCode : order.buyBrokerCode) ?? ''
   const side = { B: orderEntryTexts.buy, S: orderEntryTexts.sell }[order.entrustSide] ?? '--'
-  const { atMarket } = orderEntryTexts
+  const atMarket = isAtMarket(order.entrustProp) && orderEntryTexts.atMarket
 
   return [
     [t.status, order.statusName],
     [t.type, orderTypeName(order)],
     [t.currency, currencyName(order.currency)],
     [t.quantity, `${quantity} ${unit}`],
-    [t.price, isAtMarket(order) ? atMarket : formatNumberComma(order.entrustPrice)],
-    [t.amount, isAtMarket(order) ? `${atMarket} * ${quantity}` : formatNumberComma(order.entrustBalance)],
+    [t.price, atMarket || formatNumberComma(order.entrustPrice)],
+    [t.amount, atMarket ? `${atMarket} * ${quantity}` : formatNumberComma(order.entrustBalance)],
     [t.time, order.createTime],
     [t.counterBroker, `${counterBroker || '--'} ${brokerNameOf(counterBroker)}`],
     [t.validity, validityName(order.orderValidity)],
