@@ -17,6 +17,7 @@ export default ts.config(
     plugins: { folders },
     rules: {
       'folders/imports': 'error',
+      'no-duplicate-imports': ['error', { allowSeparateTypeImports: true }],
       'no-undef': 'off', // the type check does it
       '@typescript-eslint/no-unused-vars': ['error', { varsIgnorePattern: '^_', argsIgnorePattern: '^_' }],
       '@typescript-eslint/no-empty-function': 'off',

@@ -4,8 +4,7 @@ import { $bus } from '../../core/bus'
 import { parseStockIdStr } from '../../core/stockId'
 import type { SelfStockItem } from '../../core/store/selfStock'
 import type { QuoteRow } from '../../net/quoteRow'
-import { loadRecentStocks } from '../../selfstocks'
-import { useGroupStocks } from '../../selfstocks'
+import { loadRecentStocks, useGroupStocks } from '../../selfstocks'
 import { useSortedStocks } from '../table/useSortedStocks'
 
 export const WATCHED = 1
