@@ -31,6 +31,7 @@ const ERROR_TIPS: Record<LangType, string> = {
   '2': '網絡開小差了，請稍後重試',
   '3': 'Network error. Please try again later.',
 }
+const isLanguage = (type: string): type is LangType => Object.hasOwn(ERROR_TIPS, type)
 
 export function createEnv({ build, shell, settings, page, userAgent, envTarget }: Surroundings) {
   const isWeb = !shell
@@ -98,7 +99,7 @@ export function createEnv({ build, shell, settings, page, userAgent, envTarget }
     if (stored && !isQuelvar) return stored
     if (shell) return shell.sysLangType as LangType
     const asked = pageParam('langType')
-    return asked === '1' || asked === '3' ? asked : '2'
+    return isLanguage(asked) ? asked : '2'
   }
 
   function readMachineId(): string {

@@ -1,4 +1,5 @@
-import { useOptionalStore } from '../core/store/optional'
+import { useOptionalStore, type BrokerRecord } from '../core/store/optional'
+import { $t } from '../core/texts'
 import { queryBrokerReleaseList } from './brokerReleaseList'
 import type { ApiError } from './httpClient'
 
@@ -13,3 +14,7 @@ export async function loadOrderEconomicName() {
 /** The same for screens that do without the names. */
 export const queryOrderEconomicName = () =>
   loadOrderEconomicName().catch(({ msg = '' }: ApiError) => console.log('getOrderEconomicPublic==>', msg))
+
+/** What a broker is called in little room. */
+export const shortNameOf = (broker: BrokerRecord) =>
+  $t([broker.simplified_abb_name, broker.traditional_abb_name, broker.english_abb_name])

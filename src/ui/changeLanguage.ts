@@ -3,11 +3,18 @@ import { $settingsStore } from '../core/settings'
 import { makeI18n } from '../core/texts'
 import { mayLeaveAccount } from './leaveAccount'
 
-/** Each language by its own name, and the sign where there is no room for that. */
-export const languages: Record<LangType, { name: string; sign: string }> = {
-  '1': { name: '简体中文', sign: '简' },
+interface Language {
+  /** In the language itself, and a sign where there is no room for that. */
+  name: string
+  sign: string
+  /** By which the broker offers it to those who are logged in; without one it is always there. */
+  functionSwitch?: string
+}
+
+export const languages: Record<LangType, Language> = {
+  '1': { name: '简体中文', sign: '简', functionSwitch: 'setting_lang_simple' },
   '2': { name: '繁體中文', sign: '繁' },
-  '3': { name: 'English', sign: 'En' },
+  '3': { name: 'English', sign: 'En', functionSwitch: 'setting_lang_en' },
 }
 
 const t = makeI18n({

@@ -1,10 +1,9 @@
 import { formatText2Time } from '../../core/dates'
-import { $env } from '../../core/env'
 import { formatPercent } from '../../core/formatters'
 import { useOptionalStore } from '../../core/store/optional'
 import { analysisApi } from '../../net/analysisApi'
 import type { BrokerRanking } from '../../net/analysisRecords'
-import { loadOrderEconomicName } from '../../net/orderEconomicName'
+import { loadOrderEconomicName, shortNameOf } from '../../net/orderEconomicName'
 
 /** A ranking of brokers. Without their names it would tell nothing. */
 export async function loadRanking(query: Parameters<typeof analysisApi.queryBrokerList>[0]) {
@@ -12,12 +11,10 @@ export async function loadRanking(query: Parameters<typeof analysisApi.queryBrok
   return ranking
 }
 
-const nameFields = ['simplified_abb_name', 'traditional_abb_name', 'english_abb_name'] as const
-
 /** The short name of a broker by its number as a participant in clearing. */
 export function brokerName(code: string): string {
   const broker = useOptionalStore().brokerByParticipant.get(code)
-  return broker ? broker[nameFields[Number($env.langType) - 1]!] : '--'
+  return broker ? shortNameOf(broker) : '--'
 }
 
 /** The service writes shares of the whole in hundredths of a percent. */
