@@ -72,7 +72,10 @@ export function useAnswer<About, Answer>(
     () => $bus.socketClosed,
     (isClosed) => void (!isClosed && failure.value && load()),
   )
-  onScopeDispose(() => (newest = undefined))
+  onScopeDispose(() => {
+    newest = undefined
+    isLoading.value = false
+  })
 
   return { answer, isLoading, failure, reload: load }
 }

@@ -1,6 +1,6 @@
 import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
-import { afterEach, expect, it, vi } from 'vitest'
+import { afterEach, expect, it, onTestFinished, vi } from 'vitest'
 import { $bus } from '../core/bus'
 import { quoteApi } from '../net/quoteApi'
 import type { OrderRecord } from '../net/trade/orderRecords'
@@ -86,4 +86,26 @@ it('acts on each order by its own id, and closes the ticket of none but the one 
 
   for (let i = 0; i < 2; i++) await press('撤單')
   expect(cancel.mock.calls.map(([{ orderId }]) => orderId)).toEqual(['main', 'attached', 'late'])
+})
+
+it('steps on from what an order has become, though no list has told it yet', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const order = { orderId: '7', market: 'HK', symbol: '00001', entrustQty: 300, modifyFlag: 1 }
+  const today = vi.spyOn(tradeApi, 'stockOrderTodayList')
+  const becomes = (entrustPrice: number) =>
+    today.mockResolvedValue([{ ...order, entrustPrice } as OrderRecord])
+  vi.spyOn(quoteApi, 'quoteDetail').mockResolvedValue({
+    list: [{ market: 'hk', symbol: '00001', qtyUnit: 1000, trdUnit: 100 }],
+  })
+  const replace = vi.spyOn(tradeApi, 'stockOrderReplace').mockResolvedValue(undefined as never)
+  becomes(10)
+  const page = mount(OrdersPanel, { global: { plugins: [createPinia()] } })
+  await vi.advanceTimersByTimeAsync(100)
+  becomes(10.1)
+  for (let press = 0; press < 2; press++) {
+    await page.findAll('.stepper button').at(-1)!.trigger('click')
+    await vi.advanceTimersByTimeAsync(2000)
+  }
+  expect(replace.mock.calls).toEqual([[{ orderId: '7', entrustPrice: 10.1, entrustQty: 400 }]])
 })

@@ -1,6 +1,7 @@
 import { onScopeDispose, watch } from 'vue'
 import { $bus } from '../core/bus'
-import { throttle } from '../core/timing'
+import { $env } from '../core/env'
+import { PATIENCE, throttle, waitAtMost } from '../core/timing'
 import { tradesAnswered } from '../net/tradesUnderWay'
 import { useAnswer } from '../net/useAnswer'
 import { $message } from '../ui/toast'
@@ -47,14 +48,23 @@ export function useTradeList<Query extends object, Answer>(
   }
   const reload = throttle(load, PACE)
 
-  /** The list with all that the user has done so far, also what is still on its way to the broker; nothing on failure. */
-  async function renew(): Promise<Answer | undefined> {
+  async function askAnew() {
     await tradesAnswered()
     void load()
     // Should somebody else ask meanwhile, his answer counts.
     if (list.isLoading.value)
       await new Promise((resolve) => watch(list.isLoading, resolve, { once: true, flush: 'sync' }))
-    return list.failure.value ? undefined : list.answer.value
+    return !list.failure.value
+  }
+
+  /**
+   * The list with all that the user has done so far, also what is still on its way to the broker. Nothing when it can't
+   * be had in time, which he is told.
+   */
+  async function renew(): Promise<Answer | undefined> {
+    const isNew = await waitAtMost(PATIENCE, askAnew())
+    if (isNew === undefined) $message($env.errorTips)
+    return isNew ? list.answer.value : undefined
   }
 
   onTradeChange((byPush) => {

@@ -38,7 +38,10 @@ test('what is typed is the whole figure, and a key held down buys once', async (
   await page.keyboard.press('Enter')
   await expect(price).toBeFocused()
   await expect(price).toHaveValue(/\d/)
-  await page.keyboard.type('61.5')
+  const inputMethod = await page.context().newCDPSession(page)
+  const chinese = '６１．５'
+  await inputMethod.send('Input.imeSetComposition', { text: chinese, selectionStart: 4, selectionEnd: 4 })
+  await inputMethod.send('Input.insertText', { text: chinese })
   await expect(price).toHaveValue('61.5')
   for (const key of ['Home', 'Delete', 'Delete', '6', '2']) await page.keyboard.press(key)
   await expect(price).toHaveValue('62.5')

@@ -47,7 +47,7 @@ it('steps only from the figures that are still on screen when it is sent', async
   const replace = vi.spyOn(tradeApi, 'stockOrderReplace').mockResolvedValue(undefined as never)
   const order = anOrder
   for (const shown of [{ ...order, entrustQty: 200 }, undefined, { ...order, businessQty: 100 }])
-    await stepOrder(order, 'entrustPrice', 'plus', () => shown)
+    await stepOrder(order, 'entrustPrice', 'plus', async () => shown)
   expect(replace.mock.calls.map(([request]) => request)).toEqual([
     { orderId: '7', entrustPrice: 10.05, entrustQty: 300 },
   ])

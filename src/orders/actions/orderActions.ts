@@ -2,7 +2,6 @@ import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { formatNumberComma } from '../../core/numbers'
 import { makeI18n } from '../../core/texts'
-import { PATIENCE, waitAtMost } from '../../core/timing'
 import { failureText } from '../../net/httpClient'
 import { quoteApi } from '../../net/quoteApi'
 import type { ConditionOrderRecord, OrderRecord } from '../../net/trade/orderRecords'
@@ -106,7 +105,7 @@ const canCancel = ({ cancelFlag }: OrderRecord) => !!cancelFlag
 export const cancelAllOrders = (shown: () => readonly OrderRecord[], renew: () => Promise<unknown>) =>
   alone('all', async () => {
     if (!$env.isQuelvar) await unlock()
-    await waitAtMost(PATIENCE, renew())
+    await renew()
     const confirmed = shown().flatMap(rowsOf).filter(canCancel)
     if (!confirmed.length) return $message(t.nothingToCancel)
     const note = `${tradeTexts.note}：${tradeTexts.alsoCancelsLongOrders}`
@@ -130,14 +129,14 @@ export const cancelAllOrders = (shown: () => readonly OrderRecord[], renew: () =
 const figuresOf = (order: OrderRecord | undefined) => order && `${order.entrustPrice} ${order.entrustQty}`
 
 /**
- * Takes an order's price or quantity to the next one that its market allows. `shown`: the order as the table has it by
- * then. Should it have other figures than the user has stepped from, nothing is sent.
+ * Takes an order's price or quantity to the next one that its market allows. `find`: the order as the broker has it by
+ * then. Should it have other figures than the user has stepped from, nothing is sent: it would undo another amendment.
  */
 export const stepOrder = (
   order: OrderRecord,
   column: 'entrustPrice' | 'entrustQty',
   direction: Direction,
-  shown: () => OrderRecord | undefined,
+  find: () => Promise<OrderRecord | undefined>,
 ) =>
   alone(order.orderId, async () => {
     const { market, symbol } = stockOf(order)
@@ -151,7 +150,7 @@ export const stepOrder = (
     if ('fault' in amendment) return $message(amendment.fault)
 
     if ($env.isQuelvar) await unlock()
-    if (figuresOf(shown()) !== figuresOf(order)) return
+    if (figuresOf(await find()) !== figuresOf(order)) return
     const { orderId } = order
     const send = () => tradeApi.stockOrderReplace({ ...amendment, orderId })
     await submit(send, t.amended, () => tellOrderAmended(orderId), { isFromList: true })

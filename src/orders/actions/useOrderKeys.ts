@@ -1,9 +1,8 @@
 import { computed, getCurrentInstance, onScopeDispose, shallowRef } from 'vue'
 import type { OrderShortcut } from '../../core/hotKeys/shortcutEntry'
-import { $env } from '../../core/env'
 import { hasKeys } from '../../core/keys'
 import { makeI18n } from '../../core/texts'
-import { oneAtATime, PATIENCE, waitAtMost } from '../../core/timing'
+import { oneAtATime } from '../../core/timing'
 import { $message } from '../../ui/toast'
 import { useHotKeys } from '../../ui/useHotKeys'
 
@@ -35,8 +34,7 @@ interface OrderList {
   isShown(): boolean
   /** Whether the order is still there. */
   changeClicked(change: Change, id: string): boolean
-  /** Resolves with what changes the order. */
-  findNewest?(change: Change): Promise<() => void>
+  changeNewest?(change: Change): Promise<void>
 }
 
 /** The one in which the user has clicked last at the end. */
@@ -50,13 +48,9 @@ function changeClicked(change: Change) {
   if (!isThere) $message(t.clickFirst)
 }
 /** An order that was placed just now is in no list yet, and must not be passed over for the one before. */
-const changeNewest = oneAtATime(async (change: Change) => {
-  const list = lists.findLast((one) => one.findNewest && one.isShown())
-  if (!list) return
-  const go = await waitAtMost(PATIENCE, list.findNewest!(change))
-  if (!go) $message($env.errorTips)
-  else if (list.isShown()) go()
-})
+const changeNewest = oneAtATime(async (change: Change) =>
+  lists.findLast((list) => list.changeNewest && list.isShown())?.changeNewest!(change),
+)
 
 const actions: Partial<Record<OrderShortcut['action'], () => void>> = {
   changeOrder: () => changeClicked('update'),
@@ -83,11 +77,11 @@ export function useOrderKeys<Row extends Order>({ rows, newest, act, isCancelOnl
       if (order && mayChange(change, order)) act(change, order)
       return !!order
     },
-    findNewest:
+    changeNewest:
       newest &&
       (async (change) => {
         const order = (await newest())?.find((one) => mayChange(change, one))
-        return () => void (order && act(change, order))
+        if (order && list.isShown()) act(change, order)
       }),
   }
   const isMeant = computed(() => clicked.value?.list === list)

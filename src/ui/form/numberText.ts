@@ -22,7 +22,11 @@ const plain = (text: string) => text.normalize('NFKC').replaceAll('。', '.')
 /** Takes back at once what was typed or pasted and the field does not keep, with the caret where it was. */
 export function correctTyping(event: Event, keep: (text: string, isPasted: boolean) => string) {
   const field = event.target as HTMLInputElement
-  const isPasted = /Paste|Drop/.test((event as InputEvent).inputType)
+  const { inputType, isComposing } = event as InputEvent
+  // An input method that is still writing would add its text to the corrected one.
+  if (isComposing)
+    return field.addEventListener('compositionend', (end) => correctTyping(end, keep), { once: true })
+  const isPasted = /Paste|Drop/.test(inputType)
   const kept = keep(plain(field.value), isPasted)
   if (kept === field.value) return
   const caret = keep(plain(field.value.slice(0, field.selectionStart!)), isPasted).length
