@@ -2,16 +2,14 @@
 import { mkdir } from 'node:fs/promises'
 import path from 'node:path'
 import puppeteer from 'puppeteer-core'
+import { findBrowser } from '../findBrowser.mjs'
 import { brands } from './brands.js'
 import { faces, pictures } from './pictures.js'
 
 const target = path.resolve(import.meta.dirname, '../../src/assets/brands')
 const editions = process.argv.length > 2 ? process.argv.slice(2) : Object.keys(brands)
 
-const browser = await puppeteer.launch({
-  executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
-  args: ['--no-sandbox'],
-})
+const browser = await puppeteer.launch({ executablePath: findBrowser(), args: ['--no-sandbox'] })
 try {
   const page = await browser.newPage()
   const missing = await page.evaluate(findMissing, faces)

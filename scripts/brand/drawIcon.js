@@ -2,6 +2,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
 import puppeteer from 'puppeteer-core'
+import { findBrowser } from '../findBrowser.mjs'
 import { brands } from './brands.js'
 
 const target = path.resolve(import.meta.dirname, '../../public/icon')
@@ -18,7 +19,7 @@ const icon = `<body style="margin: 0">
   </svg>`
 
 const browser = await puppeteer.launch({
-  executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
+  executablePath: findBrowser(),
   args: ['--no-sandbox'],
 })
 const page = await browser.newPage()
