@@ -75,6 +75,9 @@ test('what is typed is the whole figure, and a key held down buys once', async (
   await expect.poll(() => sent.length).toBe(3)
   await page.keyboard.type('500')
   await expect(quantity).toHaveValue('500')
+
+  await ticket.locator('.fields').evaluate((fields) => fields.scrollTo(0, fields.scrollHeight))
+  await expect(ticket.locator('.stock-field')).toBeInViewport({ ratio: 1 })
 })
 
 test('the key that asked for an exchange does not answer the question about it', async ({ page, login }) => {
