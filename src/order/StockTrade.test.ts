@@ -247,6 +247,13 @@ it('says that a quantity is not known yet, and counts what the broker leaves out
   await press('.side.sell')
   await wait()
   expect(create.mock.calls[0]![0]).toMatchObject({ entrustSide: 'S', shortSell: 'Y' })
+
+  // What was bought just now is sold, not short.
+  most.mockResolvedValue({ maxSellQty: 100 } as never)
+  $bus.$emit('asset-change-push', {} as never)
+  await press('.side.sell')
+  await wait()
+  expect(create.mock.calls[1]![0]).toMatchObject({ entrustSide: 'S', shortSell: 'N' })
   page.unmount()
 })
 

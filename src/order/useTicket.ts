@@ -6,6 +6,8 @@ import { PATIENCE, waitAtMost } from '../core/timing'
 import { stockOf } from '../trade'
 import { $message } from '../ui/toast'
 import { wholeLots } from './orderForm'
+import { isShortSale } from './orderRules'
+import type { Draft } from './submit/draft'
 import { useHandOver } from './useHandOver'
 import type { Tradable } from './useMaxQuantities'
 import { useOrderForm } from './useOrderForm'
@@ -61,7 +63,7 @@ const UNKNOWN: Text = [
 /** The state of a ticket, for the ticket itself; its rows take it from `useTicket`. */
 export function createTicket(props: TicketProps, emit: TicketEmit) {
   const state = useOrderForm(props.order)
-  const { held, lot, set } = state
+  const { held, form, lot, set } = state
   const { isCurrent, bringUpToDate } = state.maxQuantities
   const { take, reset } = useHandOver(state, props, emit)
 
@@ -108,10 +110,23 @@ export function createTicket(props: TicketProps, emit: TicketEmit) {
   }
   onScopeDispose(() => void (held.value.counting = undefined))
 
+  /** The order of a press, with whether it sells short or buys back: trades that the ticket has yet to learn of decide. */
+  async function settleShortSale(order: Draft): Promise<Draft> {
+    const { known } = state.maxQuantities
+    const { shortSellQty, shortCloseQty } = known.value
+    if (!shortSellQty && !shortCloseQty) return order
+    const isWanted = () => form.value.stockCode === order.stockCode
+    const isKnown = await waitAtMost(
+      PATIENCE,
+      bringUpToDate(() => 'maxSellQty', isWanted),
+    )
+    return isKnown ? { ...order, isShort: isShortSale(order, known.value) } : order
+  }
+
   /** What the user types to find another stock stands in place of the ticket's own: nothing is ordered then. */
   const isSearching = ref(false)
 
-  const ticket = { ...state, props, isSearching, take, reset, pickQuantity, pickPart }
+  const ticket = { ...state, props, isSearching, take, reset, pickQuantity, pickPart, settleShortSale }
   provide(KEY, ticket)
   return ticket
 }

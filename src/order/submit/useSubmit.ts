@@ -107,7 +107,7 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
     if (fault) return $message(fault)
 
     set({ entrustType: side })
-    const order = draft.value
+    const order = await ticket.settleShortSale(draft.value)
     if (order.isGrey && !(await mayTradeGrey())) return
     if (!$env.isQuelvar) learnConsentRules()
     await confirm(order)
