@@ -94,3 +94,17 @@ test('news and announcements below a chart stay where they were', async ({ login
   await expect(news).toHaveCount(40)
   await expect(news.first()).not.toBeInViewport()
 })
+
+test('a trade made elsewhere stands in the chart that is open', async ({ login, page, services }) => {
+  const tell = (what: string, data: object) =>
+    page.request.post(`http://localhost:${services.port}/practice/${what}`, { data })
+  await tell('clock', { time: '2026-07-08T10:00+08:00' })
+  await login.logIn()
+  await expect(page).toHaveURL(/optionalStock$/)
+  await page.goto('/#/optional/hk00005')
+  const bought = page.locator('.stock-chart svg').getByText('B', { exact: true })
+  await expect(page.locator('.stock-chart .price')).toHaveText(/\d/)
+  await expect(bought).toHaveCount(0)
+  await tell('orders', { account: '800001', symbol: '00005', entrustQty: 400, entrustPrice: 175 })
+  await expect(bought).toHaveCount(1)
+})
