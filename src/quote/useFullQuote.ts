@@ -2,6 +2,7 @@ import { computed, ref, useId, watchEffect } from 'vue'
 import { $bus } from '../core/bus'
 import { idOf } from '../core/stockId'
 import { useNoticeStore } from '../core/store/notice'
+import { MINUTE } from '../core/timing'
 import type { QuoteRow } from '../net/quoteRow'
 import type { QuoteOptions } from '../net/quoteRefresher'
 import { useQuotes } from '../net/useQuotes'
@@ -9,10 +10,13 @@ import { whileShown } from '../ui/whileShown'
 
 /**
  * The whole live quote of the one stock that a page or panel is about, with its order book. Undefined until there
- * is one of this very stock. While the component is hidden nothing is followed, and the last quote stays.
+ * is one of this very stock. While the component is hidden nothing is followed; who soon comes back finds the last
+ * quote, but later it would pass for that of now.
  */
 export function useFullQuote(stockId: () => string, options?: Pick<QuoteOptions, 'realTimeFlag'>) {
   const isShown = ref(true)
+  let hiddenAt = 0
+  const isOld = ref(false)
   const { quotes, refresher } = useQuotes(() => (isShown.value && stockId() ? [stockId()] : []), {
     httpProps: [],
     socketScene: 'full',
@@ -21,7 +25,7 @@ export function useFullQuote(stockId: () => string, options?: Pick<QuoteOptions,
   const quote = computed<QuoteRow | undefined>((held) => {
     const isHeld = held?._fetch_type && idOf(held) === stockId()
     const row = quotes.get(stockId())
-    return row?._fetch_type || !isHeld ? row : held // without it, a row is but a name
+    return row?._fetch_type || !isHeld || isOld.value ? row : held // without it, a row is but a name
   })
 
   // Basic quotes come when the user asks for them, but one panel alone is no reason to offer that.
@@ -34,8 +38,14 @@ export function useFullQuote(stockId: () => string, options?: Pick<QuoteOptions,
     onCleanup(() => notice.SET_BMP_HIDE(name))
   })
   whileShown(
-    () => (isShown.value = true),
-    () => (isShown.value = false),
+    () => {
+      isShown.value = true
+      isOld.value = !!hiddenAt && Date.now() - hiddenAt > MINUTE
+    },
+    () => {
+      isShown.value = isOld.value = false
+      hiddenAt = Date.now()
+    },
   )
   return { quote }
 }
