@@ -55,3 +55,17 @@ it('keeps the second click from the dialog that the first has opened, and no qui
   for (const detail of [2, 1, 2, 3]) click('plus', detail)
   expect(heard).toEqual(['click more', 'click plus', 'click plus', 'click plus'])
 })
+
+it('keeps the second of two quick presses from the question that the first has led to', () => {
+  document.body.insertAdjacentHTML('beforeend', '<div aria-modal="true"><button id="yes"></button></div>')
+  const press = (id: string, key: string, timeStamp: number) => {
+    const event = new KeyboardEvent('keydown', { code: key, key, bubbles: true, cancelable: true })
+    Object.defineProperty(event, 'timeStamp', { value: timeStamp })
+    return document.getElementById(id)!.dispatchEvent(event)
+  }
+  expect([press('price', 'Enter', 1000), press('yes', 'Enter', 1200)]).toEqual([true, false])
+  expect([press('yes', 'Enter', 1600), press('yes', 'Enter', 1700)]).toEqual([true, true])
+  expect([press('price', 'Enter', 3000), press('yes', '1', 3100), press('yes', 'Enter', 3200)]).not.toContain(
+    false,
+  )
+})
