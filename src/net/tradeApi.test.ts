@@ -43,3 +43,11 @@ it.each(['refreshToken', 'switchClientId', 'switchFundAccount', 'loginPhonePwd']
     await expect((api[name] as AnyOperation)({}, { adapter })).rejects.toMatchObject({ msg: '' })
   },
 )
+
+it('leaves out a stock of the grey market that has no market', async () => {
+  const whole = { exchangeType: 'HK', stockCode: '09999' }
+  const data = { greyIpoInfoDTOS: [{ exchangeType: null, stockCode: '09998' }, whole] }
+  const adapter: AxiosAdapter = async (config) =>
+    ({ data: { code: 0, data }, status: 200, headers: {}, config }) as AxiosResponse
+  expect(await (tradeApi.queryIpoGrey as AnyOperation)({}, { adapter })).toEqual({ greyIpoInfoDTOS: [whole] })
+})

@@ -1,4 +1,4 @@
-import { listOrNone, recordOrNone } from '../../core/checked'
+import { listOrNone, recordOrNone, text } from '../../core/checked'
 import type { GreyStock } from '../../core/user'
 import type { Decimal } from './assetRecords'
 import { brokerHttp } from '../clients'
@@ -53,6 +53,7 @@ export const ipoApi = {
     stockCode: string
   }>('/api/modify-ipo/v1', sendTrade),
   queryIpoGrey: brokerHttp.postForm<object, { greyIpoInfoDTOS?: GreyStock[] }>('/api/query-ipo-grey/v1', {
-    check: recordOrNone([], { greyIpoInfoDTOS: listOrNone() }),
+    // Every order ticket looks whether its stock is among them.
+    check: recordOrNone([], { greyIpoInfoDTOS: listOrNone([], { exchangeType: text, stockCode: text }) }),
   }),
 }
