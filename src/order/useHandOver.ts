@@ -46,11 +46,21 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
     emit('resetSelectStock')
   }
 
+  /** With which an order begins now. */
+  function pricesOfNow(): Choices {
+    const price = referencePrice(position.value ? 'bidPrice' : 'askPrice')
+    const entrustPrice = isOption.value ? middlePrice(quote.value) : price
+    return { entrustPrice, conditionPrice: price, stopPrice: price }
+  }
+
+  /** The user wants to trade the ticket's stock once more, maybe hours later. Prices that he has set himself stay. */
+  function renewPrices() {
+    if (quote.value && isFilled()) Object.assign(held.value.filled, pricesOfNow())
+  }
+
   /** With the first quote of a stock its order has a price and a quantity. */
   function fill() {
-    const price = referencePrice(position.value ? 'bidPrice' : 'askPrice')
-    const filled: Choices = { entrustPrice: price, conditionPrice: price, stopPrice: price }
-    if (isOption.value) filled.entrustPrice = middlePrice(quote.value)
+    const filled = pricesOfNow()
     const waiting = waitingPrice?.stockId === stockId.value ? waitingPrice.price : undefined
     if (waiting) waitingPrice = undefined
     const handed = [props.tradePrice, waiting].find(isPrice)
@@ -114,5 +124,5 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
     onScopeDispose(() => $bus.$off(event as keyof BusEvents, handler as () => void))
   }
 
-  return { take, reset }
+  return { take, reset, renewPrices }
 }

@@ -65,7 +65,7 @@ export function createTicket(props: TicketProps, emit: TicketEmit) {
   const state = useOrderForm(props.order)
   const { held, form, lot, set } = state
   const { isCurrent, bringUpToDate } = state.maxQuantities
-  const { take, reset } = useHandOver(state, props, emit)
+  const { take, reset, renewPrices } = useHandOver(state, props, emit)
 
   if (props.order)
     held.value = { stock: { ...stockOf(props.order), name: props.order.symbolName }, filled: {}, chosen: {} }
@@ -126,7 +126,8 @@ export function createTicket(props: TicketProps, emit: TicketEmit) {
   /** What the user types to find another stock stands in place of the ticket's own: nothing is ordered then. */
   const isSearching = ref(false)
 
-  const ticket = { ...state, props, isSearching, take, reset, pickQuantity, pickPart, settleShortSale }
+  const actions = { take, reset, renewPrices, pickQuantity, pickPart, settleShortSale }
+  const ticket = { ...state, props, isSearching, ...actions }
   provide(KEY, ticket)
   return ticket
 }

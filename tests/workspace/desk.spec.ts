@@ -96,6 +96,35 @@ test('a ticket orders the stock that its head names, however late the quotes are
   await expect.poll(() => orders.slice(3)).toEqual([expect.stringMatching(/^B \d+00 00005$/)])
 })
 
+test('who trades a position begins at the price of now, also of the stock that the ticket has had for days', async ({
+  page,
+  services,
+}) => {
+  const setClock = (time: string) =>
+    page.request.post(`http://localhost:${services.port}/practice/clock`, { data: { time, stands: true } })
+  const ticket = page.locator('.stock-trade')
+  const price = ticket.locator('.mq-price input')
+  const trade = async (code: string) => {
+    await positionIn(page, code).getByRole('button', { name: '交易' }).click()
+    await expect(stockOf(ticket)).toContainText(code)
+    await expect(price).toHaveValue(/\d/)
+  }
+  await setClock('2027-01-04T02:00Z')
+  await trade('600519')
+  const old = await price.inputValue()
+  const newest = ticket.locator('.stock-header')
+  const before = await newest.textContent()
+  await setClock('2027-01-14T02:00Z')
+  await expect(newest).not.toHaveText(before!)
+
+  await trade('600519')
+  await expect(price).not.toHaveValue(old)
+  const again = await price.inputValue()
+  await trade('00700')
+  await trade('600519')
+  await expect(price).toHaveValue(again)
+})
+
 test('the marked ticket has the hot keys', async ({ page }) => {
   const orders = watchOrders(page)
   const tickets = page.locator('.panel-frame').filter({ has: page.locator('.stock-trade') })
@@ -176,15 +205,16 @@ test('what the user wants to trade arrives in a ticket, once, and other panels k
   await tile.getByRole('button', { name: 'K線' }).click()
   await page.getByRole('menuitem', { name: '報價', exact: true }).click()
   const ask = tile.locator('.order li').nth(4).locator('.ask')
-  const price = ask.evaluate(
-    (cell) =>
-      new Promise<string>((resolve) =>
-        cell.addEventListener('dblclick', () => resolve(cell.querySelector('button')!.textContent!.trim())),
-      ),
-  )
+  const listener = await ask.evaluateHandle((cell) => ({
+    price: new Promise<string>((resolve) =>
+      cell.addEventListener('dblclick', () => resolve(cell.querySelector('button')!.textContent!.trim())),
+    ),
+  }))
   await ask.dblclick({ position: { x: 2, y: 8 } }) // beside the price, which is a button
   await expect(page).toHaveURL(/trade$/)
-  await expect(ticket.locator('.mq-price input').first()).toHaveValue(await price)
+  await expect(ticket.locator('.mq-price input').first()).toHaveValue(
+    await listener.evaluate(({ price }) => price),
+  )
   await page.reload()
   await expect(quote.locator('.stock-search')).toContainText('00005')
 })
