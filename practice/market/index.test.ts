@@ -37,3 +37,12 @@ it.each([
   const ofIndex = times.map((time) => changeAt(index, time))
   expect(likeness(steps(ofIndex), steps(ofMembers))).toBeGreaterThan(0.5)
 })
+
+it('what is newly listed over the years takes no code from others', () => {
+  const market = createMarket(() => Date.parse('2026-01-05T08:00:00Z'))
+  const first = [...market.listings.values()].filter(({ issue, contract }) => !issue && !contract)
+  for (let year = 2026; year < 2036; year++) {
+    market.setClock(Date.parse(`${year}-12-30T08:00:00Z`))
+    expect(first.filter((security) => market.listings.get(security.id) !== security)).toEqual([])
+  }
+})

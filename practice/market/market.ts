@@ -39,7 +39,10 @@ export function createMarket(machineTime = Date.now) {
       if (day !== today) {
         day = today
         lists = undefined
-        newIssues ??= createNewIssues(inventNewcomers(known))
+        if (!newIssues) {
+          const taken = new Set(known.keys())
+          newIssues = createNewIssues(inventNewcomers(known), (symbol) => taken.has(`hk${symbol}`))
+        }
         putIssues(known, newIssues(today), today)
         callables ??= createCallables(underlyingsIn(known))
         for (const id of contracts.keys()) known.delete(id)

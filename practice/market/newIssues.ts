@@ -30,24 +30,28 @@ const OPENS = 9
 const CLOSES = 5
 const GREY = 2
 
-/** Their codes follow each other, between those that others have. */
-const FIRST_CODE = 3401
+/** Their codes follow each other, past those that others have. */
+const FIRST_CODE = 3402
 
 /** Returns those that people know of on a day, the oldest first. */
-export function createNewIssues(companies: Omit<Company, 'rank'>[]) {
+export function createNewIssues(companies: Omit<Company, 'rank'>[], isTaken: (symbol: string) => boolean) {
   const issues: NewIssue[] = []
+  let code = FIRST_CODE
+  function nextSymbol(): string {
+    const symbol = String(code++).padStart(5, '0')
+    return isTaken(symbol) ? nextSymbol() : symbol
+  }
   return (today: Day): NewIssue[] => {
     const count = Math.max(0, today + OPENS - RECENT)
     while (issues.length < count) {
       const which = issues.length
-      issues.push(createIssue(RECENT + 1 + which, companies[which % companies.length]!))
+      issues.push(createIssue(nextSymbol(), RECENT + 1 + which, companies[which % companies.length]!))
     }
     return issues.slice(0, count)
   }
 }
 
-function createIssue(day: Day, company: Omit<Company, 'rank'>): NewIssue {
-  const symbol = String(FIRST_CODE + day - RECENT).padStart(5, '0')
+function createIssue(symbol: string, day: Day, company: Omit<Company, 'rank'>): NewIssue {
   const seed = seedOf(symbol)
   const share: Security = {
     ...createStock('hk', symbol, stockVenues.hkMain, { ...company, rank: 0.15 + 0.7 * chance(seed, 1) }),

@@ -24,7 +24,8 @@ it('writes days', () => {
 })
 
 const MINUTE = 60_000
-const now = new Date(2024, 2, 1, 12)
+// In summer, as the days before it are: no change of clocks lies between.
+const now = new Date(2024, 5, 1, 12)
 beforeEach(() => void vi.useFakeTimers({ now }))
 afterEach(() => void vi.useRealTimers())
 
@@ -32,9 +33,9 @@ it.each([
   [10_000, '1分鐘前'],
   [-5_000, '1分鐘前'],
   [59.5 * MINUTE, '60分鐘前'],
-  [60 * MINUTE, '03-01 11:00'],
-  [24 * 60 * MINUTE * 300, '05-06 12:00'],
-  [24 * 60 * MINUTE * 366, '2023-03-01 12:00'],
+  [60 * MINUTE, '06-01 11:00'],
+  [24 * 60 * MINUTE * 300, '08-06 12:00'],
+  [24 * 60 * MINUTE * 366, '2023-06-01 12:00'],
 ])('tells a time %d ms ago', (elapsed, text) => {
   const time = now.getTime() - elapsed
   expect(formatRelativeTime(time)).toBe(text)

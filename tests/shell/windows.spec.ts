@@ -110,7 +110,7 @@ test('only the pages of the broker get a bridge, and not all of it', async ({ pr
     await expect.poll(() => login.frame({ url })).toBeTruthy()
     return login.frame({ url })!
   }
-  await login.evaluate((url) => window.open(url), `http://elsewhere.localhost:${port}/`)
+  await login.evaluate((url) => void window.open(url), `http://elsewhere.localhost:${port}/`)
   const outside = await frame('elsewhere.localhost')
   expect(await outside.evaluate('[typeof callShellBridge, typeof shellHost, typeof sendToShell]')).toEqual(
     Array(3).fill('undefined'),
