@@ -4,7 +4,9 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../core/bus'
 import { findAnswer } from '../core/hotKeys/answerHotKeys'
 import { configApi } from '../net/configApi'
+import { fakePush } from '../net/push/fakePush'
 import { quoteApi } from '../net/quoteApi'
+import type { QuoteRow } from '../net/quoteRow'
 import type { OrderRecord } from '../net/trade/orderRecords'
 import { tradeApi } from '../net/tradeApi'
 import { scaled } from '../core/price'
@@ -346,6 +348,28 @@ it('gives an option the price that was handed over for it, and no other, also wi
   $bus.$emit('option-trade', { tradeSide: 'buy', stockId: 'usoptionAAPL260717C210000', price: '2.50' })
   await wait()
   expect([order()[0], await turnTo(option)]).toEqual(['2.50', '9.00'])
+  page.unmount()
+})
+
+it('begins at the price of now when its option is wanted again, unless the user has his own', async () => {
+  const { page, wait, order } = await open({ stock: { market: 'usoption', symbol: 'AAPL260717C200000' } })
+  const priceNow = (price: number) => {
+    const pos = { posData: [{ bidPrice: scaled(price), askPrice: scaled(price) }] }
+    const row = { market: 'usoption', symbol: 'AAPL260717C200000', priceBase: 3, pos } as QuoteRow
+    vi.mocked(quoteApi.quoteDetail).mockResolvedValue({ list: [row] })
+    fakePush.reconnect()
+    return wait()
+  }
+  const want = async () => {
+    $bus.$emit('option-trade', { tradeSide: 'buy', stockId: 'usoptionAAPL260717C200000' })
+    await wait()
+    return order()[0]
+  }
+  await priceNow(4000)
+  expect([order()[0], await want()]).toEqual(['9.00', '4.00'])
+  await page.find('.mq-price input').setValue('3.5')
+  await priceNow(2000)
+  expect(await want()).toBe('3.5')
   page.unmount()
 })
 

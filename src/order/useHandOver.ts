@@ -115,6 +115,7 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
     'option-trade'({ stockId: id, tradeSide, price }) {
       // Its host hands over another option together with the side.
       if (id !== stockId.value) return keepPrice(id, price)
+      renewPrices()
       set({ entrustType: sideOf(tradeSide), ...(isPrice(price) && { entrustPrice: price }) })
     },
     'hold-stock-trade': (held) => void (position.value = stockIdOf(held)),
