@@ -7,6 +7,7 @@ import { $settingsStore } from '../core/settings'
 import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
 import { tradeApi } from '../net/tradeApi'
+import { StockSearch } from '../quote'
 import FastTradeWindow from './FastTradeWindow.vue'
 
 vi.mock('../net/push/windowPush', async () => ({
@@ -15,7 +16,7 @@ vi.mock('../net/push/windowPush', async () => ({
 vi.mock('vue-router', () => ({ useRoute: () => ({}), useRouter: () => ({}) }))
 vi.mock('../auth', () => ({ $tradePassword: async () => {} }))
 
-it('begins a new order with each hand-over, also of the same stock or of none', async () => {
+it('begins a new order with each hand-over, also of the same stock or of none, and a later one at the price of then', async () => {
   Object.assign($bus, { token: 'token', hkQuoteLevel: 3 })
   const row = { market: 'hk', symbol: '00001', trdUnit: 100, priceBase: 3, latestPrice: scaled(9000) }
   vi.spyOn(quoteApi, 'quoteDetail').mockResolvedValue({ list: [row as QuoteRow] })
@@ -36,10 +37,16 @@ it('begins a new order with each hand-over, also of the same stock or of none', 
     } else $settingsStore.remove('fastTradeStock')
     hear()
     await flushPromises()
-    return page.find<HTMLInputElement>('.mq-price input').element.value
+    return priceOnScreen()
   }
+  const priceOnScreen = () => page.find<HTMLInputElement>('.mq-price input').element.value
 
   const page = mount(FastTradeWindow, { global: { plugins: [createPinia()] } })
   expect([await handOver('9.000'), await handOver('9.500'), await handOver()]).toEqual(['9.000', '9.500', ''])
+
+  expect(await handOver('9.500')).toBe('9.500')
+  page.findComponent(StockSearch).vm.$emit('change', row)
+  await flushPromises()
+  expect(priceOnScreen()).toBe('9.000')
   page.unmount()
 })

@@ -200,7 +200,7 @@ async function press(act: (side: 'buy' | 'sell') => unknown, forAllCash = false)
 
 const actions: (() => unknown)[] = [
   () => page.setProps({ stock: { ...oneOf(stocks) } }),
-  () => page.setProps({ tradePrice: oneOf(['', '--', '7.5']) }),
+  () => page.setProps({ propsPrice: oneOf(['', '--', '7.5']) }),
   () => inputOf('.mq-price').setValue(oneOf(['', '1', '12.34', '0.5'])),
   () => inputOf('.quantity-field').setValue(oneOf(['', '0', '100', '700'])),
   () => page.find(oneOf(['.mq-price .plus', '.mq-price .minus'])).trigger('click'),

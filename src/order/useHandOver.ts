@@ -61,10 +61,10 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
   /** With the first quote of a stock its order has a price and a quantity. */
   function fill() {
     const filled = pricesOfNow()
-    const waiting = waitingPrice?.stockId === stockId.value ? waitingPrice.price : undefined
-    if (waiting) waitingPrice = undefined
-    const handed = [props.tradePrice, waiting].find(isPrice)
-    if (handed) filled.entrustPrice = handed
+    if (waitingPrice?.stockId === stockId.value) {
+      filled.entrustPrice = waitingPrice.price
+      waitingPrice = undefined // by the next order it has grown old
+    }
 
     filled.entrustAmount = isOption.value ? 1 : lot.value
     if (props.amount && (!position.value || position.value === stockId.value)) {

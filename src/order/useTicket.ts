@@ -22,8 +22,6 @@ export interface TicketProps {
   amount?: number | null
   /** Price for the stock on screen, or for the one that is being loaded. */
   propsPrice?: string
-  /** Price with which every stock begins. */
-  tradePrice?: string
   initTradeSide?: 'buy' | 'sell'
   /** Price for the stock with which the ticket begins. Later ones come with the bus event `option-trade`. */
   initTradePrice?: string
