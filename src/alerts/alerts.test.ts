@@ -7,27 +7,9 @@ import { HttpClient } from '../net/httpClient'
 import { quoteApi } from '../net/quoteApi'
 import * as messageBox from '../ui/messageBox'
 import AddOrEditItem from './AddOrEditItem.vue'
-import { keepValue } from './inputFilter'
 import MyRemind from './MyRemind.vue'
 import NewRemind from './NewRemind.vue'
 import RemindPriceDialog from './RemindPriceDialog.vue'
-
-it.each([
-  ['1.2345', 3, '1.234'],
-  ['1.2345', 2, '1.23'],
-  ['123456789', 2, '100000000'],
-  ['-3', 3, ''],
-  ['abc', 3, ''],
-  ['00', 3, '0'],
-  ['007', 3, '7'],
-  ['0.5', 3, '0.5'],
-  ['5.', 3, '5.'],
-  ['.5', 3, '.5'],
-  ['.', 3, '0.'],
-  ['1 0', 3, '10'],
-])('keeps of %j with %i decimals %j', (text, decimals, kept) => {
-  expect(keepValue(text, decimals)).toBe(kept)
-})
 
 const rule = (part: Partial<StockAlertRule>): StockAlertRule => ({
   ...{ id: '1', stockMarket: 'hk', stockCode: '00700', notifyType: 1, status: 2 },

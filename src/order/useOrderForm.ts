@@ -20,7 +20,7 @@ import {
 import { followedPrice, middlePrice } from './marketPrices'
 import { formOf, hasPrice, moneyOf, type Choices, type Scene } from './orderForm'
 import { currencyOf, hasSessionChoice, isSellOnly, isShortSale } from './orderRules'
-import { priceText, type Draft } from './submit/draft'
+import type { Draft } from './submit/draft'
 import { useMaxQuantities } from './useMaxQuantities'
 
 /** An order in the making. All of it belongs to the stock on screen: with another one nothing is left. */
@@ -77,7 +77,7 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
       const tradeMarket = tradeMarketOf(exchangeType.value)
       return tradeMarket && { market: tradeMarket, symbol: stock.value!.symbol }
     },
-    () => (hasPrice(form.value) ? priceText(form.value.entrustPrice) : 0),
+    () => (hasPrice(form.value) ? form.value.entrustPrice : 0),
   )
 
   const { quantities } = maxQuantities

@@ -1,8 +1,8 @@
 import { Decimal } from 'decimal.js'
 import { isEmpty, type NumberLike } from '../core/numbers'
-import { $t, makeI18n } from '../core/texts'
+import { makeI18n } from '../core/texts'
 import type { ExchangeTerms } from '../net/trade/transferApi'
-import { CashMoneyType, TOO_FINE } from './money'
+import { CashMoneyType } from './money'
 
 const t = makeI18n({
   tooSmall: [
@@ -79,7 +79,6 @@ const ABNORMAL = 1
 export function refusalOf(text: string, terms: Partial<ExchangeTerms> = {}): string | undefined {
   if (!/^\d+(\.\d+)?$/.test(text) || new Decimal(text).lt(1)) return t.tooSmall
   const amount = new Decimal(text)
-  if (amount.decimalPlaces() > 2) return $t(TOO_FINE)
   if (amount.gt(numberOf(terms.withdrawBalance))) return t.tooMuch
   if (amount.lt(numberOf(terms.minApplyAmount))) return t.least + String(terms.minApplyAmount)
   if ([terms.accountStatus, terms.userStatus].some((status) => Number(status) === ABNORMAL)) return t.abnormal

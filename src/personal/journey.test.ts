@@ -116,11 +116,7 @@ function seeTransfer() {
     .map((select) => chosenIn(select as VueWrapper))
   if (sides.length < 2) return undefined
   const numbers = sides.map((label) => /\((.*)\)/.exec(label)?.[1])
-  return [
-    form()!.querySelector<HTMLInputElement>('.el-input-number input')!.value,
-    currency,
-    ...numbers,
-  ].join(' ')
+  return [form()!.querySelector<HTMLInputElement>('input[maxlength]')!.value, currency, ...numbers].join(' ')
 }
 
 function submit() {
@@ -137,7 +133,7 @@ function answer() {
   button.click()
 }
 function type() {
-  const input = form()?.querySelector<HTMLInputElement>('.el-input-number input, input[maxlength]')
+  const input = form()?.querySelector<HTMLInputElement>('input[maxlength]')
   if (!input || question()) return
   input.value = String(oneOf([0, 5, 600.55, 8000, 60_000, 200_000]) + below(100))
   for (const event of ['input', 'change']) input.dispatchEvent(new Event(event, { bubbles: true }))

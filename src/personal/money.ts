@@ -1,6 +1,6 @@
 import { Decimal } from 'decimal.js'
 import { isEmpty, type NumberLike } from '../core/numbers'
-import { makeI18n, type Text } from '../core/texts'
+import { makeI18n } from '../core/texts'
 
 const names = makeI18n({
   0: ['人民币', '人民幣', 'CNH'],
@@ -13,9 +13,6 @@ export const CashMoneyType = { cnh: '0', usd: '1', hkd: '2' } as const
 
 export const moneyName = (code: string | number | undefined) =>
   (names as Record<string, string | undefined>)[String(code)] ?? ''
-
-/** Why an amount with parts of a cent can't be moved. */
-export const TOO_FINE: Text = ['金额最多两位小数', '金額最多兩位小數', 'Please enter two decimals at most']
 
 /** What of a balance can be moved: whole cents. Nothing where the broker names no balance. */
 export const movableOf = (balance: NumberLike): string | undefined =>

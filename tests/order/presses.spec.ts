@@ -80,6 +80,54 @@ test('what is typed is the whole figure, and a key held down buys once', async (
   await expect(ticket.locator('.stock-field')).toBeInViewport({ ratio: 1 })
 })
 
+test('a figure typed, pasted or corrected is the one that is sent', async ({ page, context }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await page.goto('/#/trade?stock=hk00700')
+  const ticket = page.locator('.stock-trade')
+  await ticket.getByTitle('解鎖交易').click()
+  await typeTradePassword(page)
+  const price = ticket.locator('.mq-price input').first()
+  const quantity = ticket.locator('.quantity-field input')
+  await expect(quantity).toHaveValue('100')
+
+  const inputMethod = await context.newCDPSession(page)
+  const type = (text: string) => () => page.keyboard.type(text)
+  const press = (keys: string) => async () => {
+    for (const key of keys.split(' ')) await page.keyboard.press(key)
+  }
+  const paste = (text: string) => async () => {
+    await page.evaluate((text) => navigator.clipboard.writeText(text), text)
+    await page.keyboard.press('Control+V')
+  }
+  const compose = (text: string) => async () => {
+    const end = { selectionStart: text.length, selectionEnd: text.length }
+    await inputMethod.send('Input.imeSetComposition', { text, ...end })
+    await inputMethod.send('Input.insertText', { text })
+  }
+  /** Between the thousands and the hundreds of 1,234,567. */
+  const click = async () => {
+    await price.focus()
+    await quantity.click({ position: { x: 30, y: 10 } })
+  }
+  for (const [acts, figure] of [
+    [[type('100.5')], '100'],
+    [[type('1000'), press('Home Delete 2')], '2,000'],
+    [[type('1234567'), click, press('Backspace 9')], '1,239,567'],
+    [[paste('1,200.00'), type('0')], '12,000'],
+    [[type('300'), () => ticket.locator('.quantity-field .plus').click(), type('5')], '5'],
+    [[compose('２００')], '200'],
+  ] as const) {
+    await quantity.focus()
+    for (const act of acts) await act()
+    await price.focus()
+    await expect(quantity).toHaveValue(figure)
+  }
+  await compose('１０３．')()
+  const order = page.waitForRequest(/stock-order-create/)
+  await ticket.getByRole('button', { name: '買入', exact: true }).click()
+  expect((await order).postDataJSON()).toMatchObject({ entrustPrice: '103', entrustQty: 200 })
+})
+
 test('the key that asked for an exchange does not answer the question about it', async ({ page, login }) => {
   const sent: string[] = []
   page.on('request', (request) => {

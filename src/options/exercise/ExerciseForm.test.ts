@@ -1,5 +1,4 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { ElInputNumber } from 'element-plus'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../../core/bus'
 import { tradeApi } from '../../net/tradeApi'
@@ -60,7 +59,7 @@ it.each([{ enableAmount: '0' }, { enableAmount: '' }, { symbol: '' }])(
   'takes no quantity where there is nothing to exercise: %o',
   async (part) => {
     const { form, button, submit } = open(part)
-    expect(form.getComponent(ElInputNumber).props('disabled')).toBe(true)
+    expect(form.get('input').attributes()).toHaveProperty('disabled')
     expect(button.attributes()).toHaveProperty('disabled')
     await submit()
     expect(apply).not.toHaveBeenCalled()

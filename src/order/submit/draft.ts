@@ -26,9 +26,6 @@ export function marginOf({ entrustType, entrustAmount, money, quantities }: Draf
   return { quantity: quantity.toNumber(), money: share.toDecimalPlaces(2).toNumber() }
 }
 
-/** A price that is still being typed may begin or end with its point. */
-export const priceText = (text: string) => text.replace(/\.$/, '').replace(/^\./, '0.')
-
 function tradePeriodOf(draft: Draft): TradePeriod | undefined {
   const { exchangeType, entrustProp, hasSession, sessionType, isGrey } = draft
   if (exchangeType !== EXCHANGE_TYPE.US) return isGrey ? 'G' : undefined
@@ -40,7 +37,7 @@ function tradePeriodOf(draft: Draft): TradePeriod | undefined {
 export function requestOf(draft: Draft) {
   const { entrustProp, orderType } = draft
   const fields = {
-    entrustPrice: hasPrice(draft) ? priceText(draft.entrustPrice) : 0,
+    entrustPrice: hasPrice(draft) ? draft.entrustPrice : 0,
     entrustProp: placedType(draft)!,
     entrustQty: draft.entrustAmount!,
     entrustSide: draft.entrustType === ENTRUST_TYPE.SELL ? ('S' as const) : ('B' as const),
@@ -52,9 +49,9 @@ export function requestOf(draft: Draft) {
   if (isCondition(entrustProp)) {
     const request: SmartOrderRequest = {
       ...fields,
-      conditionPrice: priceText(draft.conditionPrice),
+      conditionPrice: draft.conditionPrice,
       conditionType: entrustProp,
-      stopPrice: isTwoWay(entrustProp) ? priceText(draft.stopPrice) : undefined,
+      stopPrice: isTwoWay(entrustProp) ? draft.stopPrice : undefined,
     }
     return { request, send: () => tradeApi.smartOrderCreate(request) }
   }

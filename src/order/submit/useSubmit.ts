@@ -29,7 +29,7 @@ import { triggersOf } from '../orderRules'
 import { ticketTexts } from '../texts'
 import type { Ticket, TicketEmit } from '../useTicket'
 import { acceptsGreyMarket, discloseNightRisk } from './disclosures'
-import { priceText, requestOf, type Draft } from './draft'
+import { requestOf, type Draft } from './draft'
 import { showRefusal } from './refusals'
 
 const t = makeI18n({
@@ -135,7 +135,7 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
       await unlockHosted()
     } else if ($bus.tradeLocked) await unLock()
 
-    const entrustPrice = hasPrice(order) ? priceText(order.entrustPrice) : 0
+    const entrustPrice = hasPrice(order) ? order.entrustPrice : 0
     const request = { entrustPrice, entrustQty: order.entrustAmount!, orderId }
     const outcome = await carryOut(() => tradeApi.stockOrderReplace(request))
     if (outcome.result === 'refused') $message(outcome.message)

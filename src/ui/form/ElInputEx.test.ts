@@ -27,15 +27,31 @@ it('keeps what is selected of a text that changes by itself, and leaves the care
 })
 
 it.each([
-  ['int', '1,200.00', 'insertFromPaste', '1200'],
-  ['int', '12.00', 'insertText', '1200'],
-  ['float4', '１0。5', 'insertText', '10.5'],
-  ['float4', '.', 'insertText', '0.'],
-] as const)('reads as %s %j by %s as %s', async (kind, text, inputType, kept) => {
-  const field = mount(ElInputEx, { props: { inputType: kind } })
-  const { element } = field.get('input')
-  await new Promise((resolve) => setTimeout(resolve, 5)) // no event counts from the moment of mounting
-  element.value = text
-  element.dispatchEvent(new InputEvent('input', { inputType }))
-  expect(field.emitted('update:modelValue')).toEqual([[kept]])
-})
+  ['1,200.00', 'insertFromPaste', 0, '1200', '1200'],
+  ['100.5', 'insertText', 0, '100.', '100'],
+  ['000', 'deleteContentForward', 0, '000', '0'],
+  ['99999', 'insertText', 0, '5000', '5000'],
+  [' 88.5 ', 'insertFromPaste', 4, '88.5', '88.5'],
+  ['1.234,5', 'insertFromPaste', 4, '1234.5', '1234.5'],
+  ['12,5', 'insertFromPaste', 4, '12.5', '12.5'],
+  ['1,250', 'insertFromPaste', 4, '1250', '1250'],
+  ['.5', 'insertText', 4, '.5', '0.5'],
+])(
+  '%j by %s with %i decimals stands as %j and means %s',
+  async (text, inputType, decimals, shown, figure) => {
+    const field = mount(ElInputEx, {
+      props: {
+        decimals,
+        most: 5000,
+        modelValue: '',
+        'onUpdate:modelValue': (modelValue) => field.setProps({ modelValue }),
+      },
+    })
+    const { element } = field.get('input')
+    await new Promise((resolve) => setTimeout(resolve, 5)) // no event counts from the moment of mounting
+    element.value = text
+    element.dispatchEvent(new InputEvent('input', { inputType }))
+    await nextTick()
+    expect([element.value, field.props('modelValue')]).toEqual([shown, figure])
+  },
+)

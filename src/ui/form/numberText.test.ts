@@ -1,14 +1,24 @@
 import { expect, it } from 'vitest'
-import { keepNumber, type NumberKind } from './numberText'
+import { figureOf, keepFigure } from './numberText'
 
-it.each<[string, NumberKind, string]>([
-  ['1a2..3.4', 'float', '12.34'],
-  ['1a2..3.4', 'int', '1234'],
-  ['-3.1.4', 'float', '3.14'],
-  ['..5', 'float', '.5'],
-  ['12.', 'float4', '12.'],
-  ['0.123456', 'float3', '0.123'],
-  ['0.123456', 'float4', '0.1234'],
-])('%s as %s is %s', (text, kind, kept) => {
-  expect(keepNumber(text, kind)).toBe(kept)
+it.each([
+  ['1a2..3.4', undefined, '12.34'],
+  ['-3.1.4', undefined, '3.14'],
+  ['１０。５', 4, '10.5'],
+  ['0.123456', 3, '0.123'],
+  ['12.', 4, '12.'],
+  ['1,200', 0, '1200'],
+  ['100.5', 0, '100.'],
+])('%s with at most %s decimals is %s', (text, decimals, kept) => {
+  expect(keepFigure(text, decimals)).toBe(kept)
 })
+
+it.each([
+  ['', ''],
+  ['.', ''],
+  ['.5', '0.5'],
+  ['5.', '5'],
+  ['007', '7'],
+  ['000', '0'],
+  ['00.50', '0.50'],
+])('%j on its way to a figure means %j', (typed, figure) => expect(figureOf(typed)).toBe(figure))

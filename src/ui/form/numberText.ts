@@ -1,35 +1,37 @@
-/** What a field takes: "int" digits, "float3" and "float4" a decimal number with at most so many decimals. */
-export type NumberKind = 'int' | 'float' | 'float3' | 'float4'
-
 /**
- * Leaves of a text what a field of that kind takes. A number copied from elsewhere may come with decimals. Decimals stay
- * decimals when what stands before their point is deleted, to be typed anew.
+ * Leaves of a text the figure that a field takes, with so many decimals at most. The point stays even where there are
+ * none: without it, 100.5 would become 1005.
  */
-export function keepNumber(text: string, kind: NumberKind, isPasted = false): string {
-  if (kind === 'int') return (isPasted ? text.replace(/\..*/, '') : text).replace(/\D/g, '')
-  const [whole = '', ...rest] = text
-    .replace(/[^\d.]/g, '')
-    .replace(/^\.$/, '0.')
-    .split('.')
-  if (!rest.length) return whole
-  const decimals = rest.join('')
-  return `${whole}.${kind === 'float' ? decimals : decimals.slice(0, Number(kind.slice(-1)))}`
+export function keepFigure(text: string, decimals = Infinity): string {
+  // Chinese keyboards write digits in full width, and a full stop for the point.
+  const plain = text.normalize('NFKC').replaceAll('。', '.')
+  const [whole = '', ...rest] = plain.replace(/[^\d.]/g, '').split('.')
+  return rest.length ? `${whole}.${rest.join('').slice(0, decimals)}` : whole
 }
 
-/** Digits and points as Chinese keyboards may write them stand for the plain ones. */
-const plain = (text: string) => text.normalize('NFKC').replaceAll('。', '.')
+/** The figure that a text on its way to one means: "007" is 7, "5." is 5 and ".5" is 0.5. */
+export const figureOf = (typed: string) =>
+  typed
+    .replace(/\.$/, '')
+    .replace(/^0+(?=\d)/, '')
+    .replace(/^\./, '0.')
 
-/** Takes back at once what was typed or pasted and the field does not keep, with the caret where it was. */
-export function correctTyping(event: Event, keep: (text: string, isPasted: boolean) => string) {
-  const field = event.target as HTMLInputElement
+/** A copied figure is a whole one, and may have a comma for its point: "1.234,5" or "12,5". */
+function readCopied(text: string, decimals?: number): string {
+  const hasComma = /\.\d+,\d|,\d\d?\D*$/.test(text)
+  return figureOf(keepFigure(hasComma ? text.replaceAll('.', '').replace(',', '.') : text, decimals))
+}
+
+/** Takes back at once what was typed or pasted and is no part of a figure, with the caret where it was. */
+export function correctTyping(event: Event, decimals?: number) {
   const { inputType, isComposing } = event as InputEvent
   // An input method that is still writing would add its text to the corrected one.
-  if (isComposing)
-    return field.addEventListener('compositionend', (end) => correctTyping(end, keep), { once: true })
-  const isPasted = /Paste|Drop/.test(inputType)
-  const kept = keep(plain(field.value), isPasted)
+  if (isComposing) return
+  const field = event.target as HTMLInputElement
+  const read = /Paste|Drop/.test(inputType) ? readCopied : keepFigure
+  const kept = read(field.value, decimals)
   if (kept === field.value) return
-  const caret = keep(plain(field.value.slice(0, field.selectionStart!)), isPasted).length
+  const caret = read(field.value.slice(0, field.selectionStart!), decimals).length
   field.value = kept
   field.setSelectionRange(caret, caret)
 }

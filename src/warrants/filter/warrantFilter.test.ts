@@ -1,13 +1,5 @@
 import { expect, it } from 'vitest'
-import { cutBound, emptyForm, findInvalidRange, toWarrantFilter, type FilterForm } from './warrantFilter'
-
-it.each([
-  ['12a', '12'],
-  ['.1234', '.123'],
-  ['1.2.3', '1.2'],
-  ['a1', ''],
-  [' 7 ', '7'],
-])('keeps of "%s" only "%s"', (typed, kept) => expect(cutBound(typed)).toBe(kept))
+import { emptyForm, findInvalidRange, toWarrantFilter, type FilterForm } from './warrantFilter'
 
 it.each<[string, Partial<FilterForm>, object]>([
   ['an untouched form', {}, {}],

@@ -81,9 +81,6 @@ export const emptyForm = (): FilterForm => ({
   implied_volatility: { low: '', up: '' },
 })
 
-/** Leaves of what was typed or pasted the number that it begins with, to three decimals. */
-export const cutBound = (text: string) => text.trim().match(/^\d*\.?\d{0,3}/)![0]
-
 /** In ten-thousandths, exactly. */
 function scaleBound(text: string): number {
   const [whole, decimals = ''] = text.split('.')
