@@ -74,7 +74,7 @@ export function useAnswer<About, Answer>(
   )
   onScopeDispose(() => {
     newest = undefined
-    isLoading.value = false
+    isLoading.value = false // nobody must go on waiting for it
   })
 
   return { answer, isLoading, failure, reload: load }

@@ -26,6 +26,7 @@ vi.mock('../auth', () => ({ $tradePassword: unlock }))
 
 const most = vi.spyOn(tradeApi, 'stockOrderMaxQty')
 const create = vi.spyOn(tradeApi, 'stockOrderCreate')
+const tell = vi.spyOn(toast, '$message')
 const pressKey = (action: string) => void findAnswer('SHORTCUT_TRADE_ACTION')!({ action, type: 'buy' })
 
 const one = { market: 'hk', symbol: '00001' }
@@ -45,6 +46,7 @@ beforeEach(() => {
   vi.spyOn(configApi, 'getAppGrayConfig').mockResolvedValue({ grayConfigRegisterFlag: 0 })
   vi.spyOn(tradeApi, 'getTradeStatus').mockResolvedValue({ status: 1 })
   most.mockReset().mockResolvedValue({ maxBuyQty: 0 } as never)
+  tell.mockClear()
   create.mockReset().mockResolvedValue(undefined as never)
   vi.spyOn(tradeApi, 'stockOrderReplaceMax').mockResolvedValue({} as never)
 })
@@ -259,6 +261,26 @@ it('says that a quantity is not known yet, and counts what the broker leaves out
   page.unmount()
 })
 
+it.each<[string, (ticket: Page) => unknown, number]>([
+  ['is sent for who waits', () => {}, 1],
+  ['is not sent for who changes it', (ticket) => setPrice(ticket, '3'), 0],
+  ['is not sent for who leaves it', ({ page }) => page.unmount(), 0],
+])('an order that waits to know whether it sells short %s', async (_, meanwhile, count) => {
+  confirmStep('submitOrderConfirm', false)
+  $bus.fucCfgData.function = { order_limit_us: true, order_us_short: true }
+  most.mockResolvedValue({ shortSellQty: 300 } as never)
+  const ticket = await open({ stock: { market: 'us', symbol: 'AAPL' } })
+  most.mockReturnValue(new Promise(() => {}))
+  $bus.$emit('asset-change-push', {} as never)
+  await ticket.press('.side.sell')
+  await ticket.wait()
+  expect(create).not.toHaveBeenCalled()
+  await meanwhile(ticket)
+  await ticket.wait(5000)
+  expect([create.mock.calls.length, tell.mock.calls.length]).toEqual([count, 1])
+  ticket.page.unmount()
+})
+
 it('buys back what was sold short, and shows no quantity for a price that has gone', async () => {
   $bus.fucCfgData.function = { order_limit_us: true, order_us_short: true }
   most.mockResolvedValue({ maxBuyQty: 500, shortCloseQty: 200, shortSellQty: 300, holdQty: -200 } as never)
@@ -288,7 +310,6 @@ it('sends no order without a price for which it is to wait, and names the missin
     hs_condition_twoway_limit_order: true,
   }
   const createSmart = vi.spyOn(tradeApi, 'smartOrderCreate').mockResolvedValue(undefined as never)
-  const tell = vi.spyOn(toast, '$message')
   const { page, wait, press } = await open({ stock: one })
   page.findAllComponents(ElSelector)[1]!.vm.$emit('update:modelValue', 43)
   await wait()

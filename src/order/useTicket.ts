@@ -88,8 +88,8 @@ export function createTicket(props: TicketProps, emit: TicketEmit) {
   }
 
   /**
-   * Takes a part of what the account can trade now; `figure` may depend on what the broker says. A quantity that the user enters before that is known goes before
-   * it, and another stock has nothing to do with it.
+   * Takes a part of what the account can trade now; `figure` may depend on what the broker says. A quantity that the
+   * user enters before that is known goes before it, and another stock has nothing to do with it.
    */
   async function pickPart(figure: () => Tradable, ratio = 1, tooLittle?: Text): Promise<boolean> {
     held.value.counting = undefined

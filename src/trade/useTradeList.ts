@@ -48,18 +48,19 @@ export function useTradeList<Query extends object, Answer>(
   }
   const reload = throttle(load, PACE)
 
+  let isLeft = false
   async function askAnew() {
     await tradesAnswered()
     void load()
     // Should somebody else ask meanwhile, his answer counts.
     if (list.isLoading.value)
       await new Promise((resolve) => watch(list.isLoading, resolve, { once: true, flush: 'sync' }))
-    return !list.failure.value
+    return isLeft ? undefined : !list.failure.value
   }
 
   /**
    * The list with all that the user has done so far, also what is still on its way to the broker. Nothing when it can't
-   * be had in time, which he is told.
+   * be had in time, or before he leaves, which he is told.
    */
   async function renew(): Promise<Answer | undefined> {
     const isNew = await waitAtMost(PATIENCE, askAnew())
@@ -72,7 +73,10 @@ export function useTradeList<Query extends object, Answer>(
     reload()
   })
   watch(list.failure, (text) => void (text && list.answer.value && $message(text)), { flush: 'sync' })
-  onScopeDispose(reload.cancel)
+  onScopeDispose(() => {
+    isLeft = true
+    reload.cancel()
+  })
 
   return { ...list, reload: () => reload(), renew }
 }

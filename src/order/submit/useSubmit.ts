@@ -22,9 +22,10 @@ import {
 } from '../../trade'
 import { $confirm } from '../../ui/messageBox'
 import { $message } from '../../ui/toast'
+import { whileShown } from '../../ui/whileShown'
 import { confirmationOf } from '../confirm/confirmLines'
 import { openOrderConfirm } from '../confirm/openOrderConfirm'
-import { hasPrice, placedType } from '../orderForm'
+import { hasPrice, placedType, type Choices } from '../orderForm'
 import { triggersOf } from '../orderRules'
 import { ticketTexts } from '../texts'
 import type { Ticket, TicketEmit } from '../useTicket'
@@ -48,6 +49,11 @@ const t = makeI18n({
   goOn: ['继续提交', '繼續提交', 'Continue'],
   placed: ['提交成功', '提交成功', 'Submission Successful'],
   amended: ['修改成功', '修改成功', 'Edited successfully'],
+  notPlaced: [
+    '委托未提交，请重新下单',
+    '委託未提交，請重新下單',
+    'The order was not placed. Please place it again',
+  ],
 })
 
 /** The host page shows for so long that an amendment has succeeded. */
@@ -58,7 +64,7 @@ const CLOSE_DELAY = 2000
  * sent, whatever happens to the form meanwhile. Until that has come to its end, further presses do nothing.
  */
 export function useSubmit(ticket: Ticket, emit: TicketEmit) {
-  const { held, form, draft, isSearching, isBuyRefused, set } = ticket
+  const { held, stockId, form, draft, isSearching, isBuyRefused, set } = ticket
   const route = useRoute()
   const isBusy = ref(false)
 
@@ -89,17 +95,28 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
     if (order.orderType === 'GTD' && !order.validDate) return t.missing(ticketTexts.expiryDate)
   }
 
-  /** A quantity that comes with the press is for the order on screen then: whoever changes that meanwhile orders none. */
-  async function isFilled(fill: () => Promise<boolean>) {
-    const choices = () => JSON.stringify({ ...held.value.chosen, entrustAmount: null })
-    const before = choices()
-    return (await fill()) && choices() === before
+  let isLeft = false
+  whileShown(
+    () => (isLeft = false),
+    () => (isLeft = true),
+  )
+
+  /**
+   * What has to be looked up is for the order on screen at the press: whoever changes that meanwhile, or leaves it,
+   * orders none. `own`: what the look-up itself may set.
+   */
+  async function lookUp<Found>(find: () => Promise<Found>, own: Choices = {}): Promise<Found | undefined> {
+    const order = () => JSON.stringify([isLeft, stockId.value, { ...held.value.chosen, ...own }])
+    const before = order()
+    const found = await find()
+    if (order() === before) return found
+    $message(t.notPlaced)
   }
 
   /** `fill` works the quantity out first, and tells whether there is any. */
   const place = alone(async (side: EntrustType, fill?: () => Promise<boolean>) => {
     if (isSearching.value) return $message(t.missing(REQUIRED_FIELDS[0].cn))
-    if (fill && !(await isFilled(fill))) return
+    if (fill && !(await lookUp(fill, { entrustAmount: null }))) return
     if (isLocked()) return unLock()
     if (side === ENTRUST_TYPE.BUY && isBuyRefused.value) return
     if (form.value.entrustProp === 'LMT-NIGHT' && !$bus.ignoreNightConfirm) return discloseNightRisk()
@@ -107,7 +124,8 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
     if (fault) return $message(fault)
 
     set({ entrustType: side })
-    const order = await ticket.settleShortSale(draft.value)
+    const order = await lookUp(() => ticket.settleShortSale(draft.value))
+    if (!order) return
     if (order.isGrey && !(await mayTradeGrey())) return
     if (!$env.isQuelvar) learnConsentRules()
     await confirm(order)

@@ -8,6 +8,7 @@ import { useHotKeys } from '../../ui/useHotKeys'
 
 const t = makeI18n({
   clickFirst: ['请先点击要操作的订单', '請先點擊要操作的訂單', 'Click an order first'],
+  notDone: ['订单未更改，请重试', '訂單未更改，請重試', 'The order was not changed. Please try again'],
 })
 
 interface Order {
@@ -81,7 +82,9 @@ export function useOrderKeys<Row extends Order>({ rows, newest, act, isCancelOnl
       newest &&
       (async (change) => {
         const order = (await newest())?.find((one) => mayChange(change, one))
-        if (order && list.isShown()) act(change, order)
+        if (!order) return
+        if (list.isShown()) act(change, order)
+        else $message(t.notDone) // the user has gone on to something else meanwhile
       }),
   }
   const isMeant = computed(() => clicked.value?.list === list)
