@@ -330,6 +330,24 @@ it('sends no order without a price for which it is to wait, and names the missin
   page.unmount()
 })
 
+it('sets the triggers of a condition to the market of when it is chosen', async () => {
+  $bus.fucCfgData.function = {
+    order_limit_hk: true,
+    condition_hkmkt: true,
+    hs_condition_twoway_limit_order: true,
+  }
+  const { page, wait } = await open({ stock: one })
+  const row = { ...one, trdUnit: 100, priceBase: 3, latestPrice: scaled(8000), askPrice: scaled(8010) }
+  vi.mocked(quoteApi.quoteDetail).mockResolvedValue({ list: [row as QuoteRow] })
+  fakePush.reconnect()
+  await wait()
+  page.findAllComponents(ElSelector)[1]!.vm.$emit('update:modelValue', 43)
+  await wait()
+  const prices = page.findAll<HTMLInputElement>('.mq-price input').map(({ element }) => element.value)
+  expect(prices).toEqual(['8.010', '8.010', '8.010'])
+  page.unmount()
+})
+
 it('asks again till when an order can stand, if that has failed', async () => {
   vi.setSystemTime('2026-07-08T12:00')
   $bus.fucCfgData.function = { order_limit_hk: true, order_time_gtd_hk: true }

@@ -3,7 +3,7 @@ import { $bus } from '../core/bus'
 import type { BusEvents } from '../core/busEvents'
 import { idOf } from '../core/stockId'
 import type { StockName } from '../net/quoteRow'
-import { ENTRUST_TYPE, exactPrice, stockIdOf, writePrice } from '../trade'
+import { ENTRUST_TYPE, exactPrice, isCondition, isTwoWay, stockIdOf, writePrice } from '../trade'
 import { middlePrice } from './marketPrices'
 import { wholeLots, type Choices } from './orderForm'
 import { hears } from './orderRules'
@@ -57,6 +57,16 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
   function renewPrices() {
     if (quote.value && isFilled()) Object.assign(held.value.filled, pricesOfNow())
   }
+
+  /** Triggers stand at the market of when their condition is chosen. In a two-way one the price is a trigger too. */
+  watch(
+    () => state.form.value.entrustProp,
+    (type) => {
+      if (!isCondition(type) || !isFilled()) return
+      const { entrustPrice, ...triggers } = pricesOfNow()
+      Object.assign(held.value.filled, triggers, isTwoWay(type) && { entrustPrice })
+    },
+  )
 
   /** With the first quote of a stock its order has a price and a quantity. */
   function fill() {
