@@ -45,4 +45,11 @@ it('shows the trades again when the chart returns from a period that has none, a
   expect(vi.mocked(orderApi.queryOrderKline)).toHaveBeenLastCalledWith(
     expect.objectContaining({ beginDate: '20240105', endDate: '20260105' }),
   )
+
+  vi.mocked(orderApi.queryOrderKline)
+    .mockReset()
+    .mockReturnValue(new Promise(() => {}))
+  $bus.fundAccount = 'another'
+  expect(marks.value, 'of another account').toEqual([])
+  expect(orderApi.queryOrderKline).toHaveBeenCalledOnce()
 })

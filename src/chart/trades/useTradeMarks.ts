@@ -25,12 +25,13 @@ export function useTradeMarks(props: KlineChartProps, bars: Readonly<Ref<ChartBa
       const hasMarks = type === KLineType.KT_DAY || isTimeSharing(type)
       if (!isWanted || !hasMarks || !list.length || !$bus.openedAccount || $env.isQuelvar) return undefined
       const [beginDate, endDate] = [dayOf(list[0]!.latestTime), dayOf(list.at(-1)!.latestTime)]
-      return { stock: props.stock, type: kindOf(type), beginDate, endDate } as const
+      const about = { account: $bus.fundAccount, stock: props.stock }
+      return { ...about, type: kindOf(type), beginDate, endDate } as const
     },
-    async ({ stock, ...period }) => {
+    async ({ account, stock, ...period }) => {
       const { market, symbol } = parseStockIdStr(stock)
       const reply = await orderApi.queryOrderKline({ market, symbol, ...period })
-      return { stock, type: period.type, marks: tradeMarksOf(reply) }
+      return { account, stock, type: period.type, marks: tradeMarksOf(reply) }
     },
     // They stay while those of older bars are on their way.
     { every: MINUTE, staysUntilNext: true },
@@ -38,7 +39,8 @@ export function useTradeMarks(props: KlineChartProps, bars: Readonly<Ref<ChartBa
   onTradeChange(reload)
 
   return computed(() => {
-    const { stock, type, marks = NONE } = answer.value ?? {}
-    return stock === props.stock && type === kindOf(bars.value.type) ? marks : NONE
+    const { account, stock, type, marks = NONE } = answer.value ?? {}
+    const isOfThese = account === $bus.fundAccount && stock === props.stock
+    return isOfThese && type === kindOf(bars.value.type) ? marks : NONE
   })
 }
