@@ -13,6 +13,7 @@ const rows = (...orderIds: string[]) => orderIds.map((orderId) => ({ orderId }) 
 
 let scope: EffectScope
 beforeEach(() => {
+  vi.mocked($message).mockClear()
   vi.useFakeTimers()
   scope = effectScope()
 })
@@ -52,6 +53,21 @@ it('shows only the answer to the newest request, and none of another market or a
 
   $bus.fundAccount = '80000102'
   expect([answer.value, requests.length]).toEqual([undefined, 4])
+})
+
+it('takes no orders of before for those of now when the new ones are late or the user leaves, and says so', async () => {
+  const { requests, renew } = open()
+  requests[0]!.answer(rows('old'))
+  await flushPromises()
+  const late = renew()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(await late).toBeUndefined()
+
+  const left = renew()
+  await flushPromises()
+  scope.stop()
+  expect(await left).toBeUndefined()
+  expect($message).toHaveBeenCalledTimes(2)
 })
 
 it('keeps its rows when a load fails and says why; without rows the reason is the screen’s to show', async () => {
