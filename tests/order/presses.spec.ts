@@ -1,10 +1,21 @@
-import { expect, hold, keepSettings, test, typeTradePassword } from '../client'
+import type { Page } from '@playwright/test'
+import { expect, hold, keepSettings, openDesk, test, typeTradePassword } from '../client'
 
 test.beforeEach(async ({ login, page }) => {
   await keepSettings(page, { settings_trade: { submitOrderConfirm: false, cancelOrderConfirm: false } })
   await login.logIn()
   await expect(page).toHaveURL(/optionalStock$/)
 })
+
+/** On the desk, with 00700 and its first lot in it. */
+async function openTicket(page: Page) {
+  await openDesk(page)
+  const ticket = page.locator('.stock-trade')
+  const price = ticket.locator('.mq-price input').first()
+  const quantity = ticket.locator('.quantity-field input')
+  await expect(quantity).toHaveValue('100')
+  return { ticket, price, quantity }
+}
 
 test('what is typed is the whole figure, and a key held down buys once', async ({ page, services }) => {
   const faults = `http://localhost:${services.port}/practice/faults`
@@ -15,13 +26,7 @@ test('what is typed is the whole figure, and a key held down buys once', async (
     if (request.url().includes('stock-order-create')) sent.push(request.postDataJSON())
   })
 
-  await page.goto('/#/trade?stock=hk00700')
-  const ticket = page.locator('.stock-trade')
-  await ticket.getByTitle('解鎖交易').click()
-  await typeTradePassword(page)
-  const price = ticket.locator('.mq-price input').first()
-  const quantity = ticket.locator('.quantity-field input')
-  await expect(quantity).toHaveValue('100')
+  const { ticket, price, quantity } = await openTicket(page)
 
   // What is typed stands in place of the stock.
   const buy = ticket.getByRole('button', { name: '買入', exact: true })
@@ -82,13 +87,7 @@ test('what is typed is the whole figure, and a key held down buys once', async (
 
 test('a figure typed, pasted or corrected is the one that is sent', async ({ page, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
-  await page.goto('/#/trade?stock=hk00700')
-  const ticket = page.locator('.stock-trade')
-  await ticket.getByTitle('解鎖交易').click()
-  await typeTradePassword(page)
-  const price = ticket.locator('.mq-price input').first()
-  const quantity = ticket.locator('.quantity-field input')
-  await expect(quantity).toHaveValue('100')
+  const { ticket, price, quantity } = await openTicket(page)
 
   const inputMethod = await context.newCDPSession(page)
   const type = (text: string) => () => page.keyboard.type(text)
