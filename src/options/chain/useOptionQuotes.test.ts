@@ -45,3 +45,19 @@ it('keeps the quotes of the contracts in view live, and draws them at most every
   scope.stop()
   expect(fakePush.topics).toEqual([])
 })
+
+it('keeps what was pushed while a chain was on its way', async () => {
+  const scope = effectScope()
+  const { quotes, load, hold, follow } = scope.run(() => useOptionQuotes())!
+  const old = { code: 'A', priceBase: 2, latestPrice: scaled(100), delta: 1 }
+  hold([old])
+  follow(['A'])
+  const { quotes: loaded } = await load(async () => {
+    push('A', { latestPrice: 101 })
+    push('A', { volume: 7 })
+    return { quotes: [{ ...old, delta: 2 }] }
+  })
+  hold(loaded)
+  expect(quotes.get('A')).toMatchObject({ latestPrice: 101, volume: 7, delta: 2 })
+  scope.stop()
+})

@@ -19,6 +19,8 @@ export function useOptionQuotes({ onRenew }: { onRenew?: () => unknown } = {}) {
   const quotes = shallowReactive(new Map<string, OptionQuote>())
   const changed = new Map<string, OptionQuote>()
   const topics = shallowRef<string[]>([])
+  /** What has been pushed since each question that waits for its answer. */
+  const questions = new Set<Map<string, Partial<OptionQuote>>>()
 
   const draw = throttle(() => {
     for (const [code, quote] of changed) quotes.set(code, quote)
@@ -27,10 +29,13 @@ export function useOptionQuotes({ onRenew }: { onRenew?: () => unknown } = {}) {
 
   function receive(push: QuotePush) {
     const row = readPushedRow(push)
-    const held = row && (changed.get(row.symbol) ?? quotes.get(row.symbol))
+    if (!row) return
+    const code = row.symbol
+    for (const newer of questions) newer.set(code, { ...newer.get(code), ...row })
+    const held = changed.get(code) ?? quotes.get(code)
     // A push tells only what has changed: without the rest it would have no scale.
     if (!held) return
-    changed.set(held.code, { ...held, ...row } as OptionQuote)
+    changed.set(code, { ...held, ...row } as OptionQuote)
     draw()
   }
   useTopics(() => topics.value, receive, { onRenew })
@@ -46,6 +51,17 @@ export function useOptionQuotes({ onRenew }: { onRenew?: () => unknown } = {}) {
   return {
     quotes: quotes as ReadonlyMap<string, OptionQuote>,
 
+    /** Asks for a chain. Its answer does not undo what came since the question. */
+    async load<Chain extends { quotes: readonly OptionQuote[] }>(ask: () => Promise<Chain>): Promise<Chain> {
+      const newer = new Map<string, Partial<OptionQuote>>()
+      questions.add(newer)
+      try {
+        const chain = await ask()
+        return { ...chain, quotes: chain.quotes.map((quote) => ({ ...quote, ...newer.get(quote.code) })) }
+      } finally {
+        questions.delete(newer)
+      }
+    },
     /** Takes the quotes that a chain has brought. */
     hold(loaded: readonly OptionQuote[]) {
       for (const quote of loaded) {

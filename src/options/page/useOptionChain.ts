@@ -40,7 +40,7 @@ export function useOptionChain({ expiry: first, onOpen }: Options = {}) {
   const chains = shallowReactive(new Map<string, { rows: OptionChainRow[]; filters: ChainFilters }>())
   /** The newest request for each expiry: no other counts. */
   const loading = shallowReactive(new Map<string, object>())
-  const { quotes, hold, follow, clear } = useOptionQuotes({ onRenew: renew })
+  const { quotes, load, hold, follow, clear } = useOptionQuotes({ onRenew: renew })
 
   async function loadChain(expiry: OptionExpiryDate, isWanted = false) {
     const key = expiryKey(expiry)
@@ -49,7 +49,7 @@ export function useOptionChain({ expiry: first, onOpen }: Options = {}) {
     loading.set(key, turn)
     try {
       const price = latestPrice.value || (await askLatestPrice(stock))
-      const { rows, quotes } = await askChain(stock, expiry, price, wanted)
+      const { rows, quotes } = await load(() => askChain(stock, expiry, price, wanted))
       if (loading.get(key) !== turn) return
       const isNew = !chains.has(key)
       hold(quotes)

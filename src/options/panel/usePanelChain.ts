@@ -70,6 +70,7 @@ export function usePanelChain(stockId: () => string) {
 
   const holdsOwn = (rows: readonly OptionChainRow[] = []) =>
     rows.some(({ strikePrice, priceBase }) => moneyOf(strikePrice, priceBase) === strikeOf(code()))
+  const { quotes, load, hold, follow, clear } = useOptionQuotes({ onRenew: () => chain.reload() })
   const chain = useAnswer(
     () => {
       const [stock, day] = [underlying.value, expiry.value]
@@ -78,15 +79,15 @@ export function usePanelChain(stockId: () => string) {
     async ({ stock, day, callPutType }) => {
       const latestPrice = await askLatestPrice(stock)
       const filters = { count: COUNT, callPutType, moneyType: 0 }
-      let reply = await askChain(stock, day, latestPrice, filters)
+      const around = (price: number) => load(() => askChain(stock, day, price, filters))
+      let reply = await around(latestPrice)
       // An option far from the price stands among its own neighbours.
       if (own.value && expiryKey(own.value) === expiryKey(day) && !holdsOwn(reply.rows))
-        reply = await askChain(stock, day, strikeOf(code()), filters)
+        reply = await around(strikeOf(code()))
       return { stock, latestPrice, ...reply }
     },
     { every: MINUTE },
   )
-  const { quotes, hold, follow, clear } = useOptionQuotes({ onRenew: () => chain.reload() })
   watch(
     chain.answer,
     (answer) => {
