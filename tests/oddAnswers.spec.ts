@@ -17,9 +17,12 @@ function writeOddly(part: unknown) {
   return Array.isArray(part) && typeof part[0] === 'object' ? [part[0], null, ...part.slice(1)] : part
 }
 
+const leaveOut = (part: unknown) => (typeof part === 'object' ? part : null)
+
 /** What a service may say in place of its true answer, and how a screen takes it. */
-const odd: { name: string; change: Change; reads: 'as true' | 'as empty' | 'as failure' }[] = [
+const odd: { name: string; change: Change; reads: 'as true' | 'as empty' | 'as failure' | 'somehow' }[] = [
   { name: 'numbers as text, null among records', reads: 'as true', change: deep(writeOddly) },
+  { name: 'records without fields', reads: 'somehow', change: deep(leaveOut) },
   { name: 'null', reads: 'as empty', change: () => null },
   { name: 'nothing in it', reads: 'as empty', change: (data) => (Array.isArray(data) ? [] : {}) },
   { name: 'another kind', reads: 'as failure', change: (data) => (Array.isArray(data) ? {} : []) },
@@ -101,6 +104,12 @@ const journeys: Record<string, { stock?: string; screens: Record<string, Screen>
       list: page('#/quote/round/turboBullBear', ['warrantissuer', 'v2/warrants'], { isPolled: true }),
       exercises: page('#/option-grid', ['option-exercise-apply-page/v1'], { area: '.exercise-records' }),
       chain: page('#/quote/usOption/usAAPL', ['optionaggregate', 'optiondate', 'optionchain']),
+    },
+  },
+  'what the user has': {
+    screens: {
+      orders: page('#/trade?stock=hk00700', ['today-list/v1'], { area: '.today-orders' }),
+      positions: page('#/trade?stock=hk00700', ['asset-detail/v1'], { area: '.positions' }),
     },
   },
   'a company in Hong Kong': {

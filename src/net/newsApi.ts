@@ -124,6 +124,6 @@ export const newsApi = {
   ),
   getRelatedStock: qdHttp.get<{ articleId: string }, { list?: RelatedStock[] }>(
     '/news-relatedwitharticle/api/v1/query/stock',
-    { check: recordOrNone([], { list: listOrNone() }) },
+    { check: recordOrNone([], { list: listOrNone([], { market: text, symbol: text }) }) },
   ),
 }

@@ -1,4 +1,5 @@
-import { listOrNone, recordOrNone, valuesOrNone, number } from '../core/checked'
+import { listOrNone, number, record, recordOrNone, valuesOrNone, type Check } from '../core/checked'
+import type { Scaled } from '../core/price'
 import type { SpreadTable } from '../core/priceStep'
 import { qdHttp } from './clients'
 import type { ConnectQuota } from './connectApi'
@@ -180,6 +181,9 @@ interface PositionCosts {
 
 const service = qdHttp.createPrefix('/quotes-dataservice-app')
 
+const levels = valuesOrNone(record({ price: number as Check<unknown> as Check<Scaled>, size: number }))
+const depth = { check: recordOrNone<DepthAnswer>([], { bid: levels, ask: levels }) }
+
 /** Quotes, charts, rankings and lists. Prices are whole numbers, to be divided by 10 to the power of `priceBase`. */
 export const quoteApi = {
   quoteDetail: service.post<QuoteDetailRequest, { list: QuoteRow[] }>('/api/v3/detail'),
@@ -210,8 +214,11 @@ export const quoteApi = {
   tickV31: service.post<TickRequest, TickPage>('/api/v3-1/tick'),
   /** Trades of a day in the past, newest first. */
   historyTick: service.get<HistoryTickRequest, { list?: Tick[]; priceBase?: number }>('/api/v1/historytick'),
-  depthOrderBook: service.post<DepthRequest & { merge: boolean }, DepthAnswer>('/api/v1/depthorderbook'),
-  depthChart: service.post<DepthRequest, DepthAnswer>('/api/v1/depthchart'),
+  depthOrderBook: service.post<DepthRequest & { merge: boolean }, DepthAnswer>(
+    '/api/v1/depthorderbook',
+    depth,
+  ),
+  depthChart: service.post<DepthRequest, DepthAnswer>('/api/v1/depthchart', depth),
   /** At which prices the holders of a stock have bought, day by day. */
   positionCost: service.get<PositionCostRequest, PositionCosts>('/api/v1/positioncost'),
 

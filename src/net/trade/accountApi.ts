@@ -4,6 +4,7 @@ import { brokerHttp } from '../clients'
 import { sendOnce } from '../httpClient'
 import type { AssetDetailRecord } from './assetRecords'
 import { withToken } from './loginApi'
+import { assetDetail } from './orderChecks'
 
 export interface ZvTradeSettings {
   /** Orders need no trade password. */
@@ -30,6 +31,7 @@ export const accountApi = {
   ),
   queryAssetDetail: brokerHttp.post<{ currency: string; actionType?: string }, AssetDetailRecord>(
     '/api/query-asset-detail/v1',
+    { check: assetDetail },
   ),
 
   /** `status` 1: trading is unlocked. */

@@ -90,7 +90,12 @@ export const brokerInfoApi = {
   newsInfoList: brokerHttp.post<BrokerNewsQuery, { list: BrokerNewsRow[] }>('/api/app-news-newsInfoList', {
     check: recordOrNone([], { list: valuesOrNone(record({ id: text, createdTime: either(number, text) })) }),
   }),
-  newsInfoQuery: brokerHttp.post<{ id: number | string }, BrokerNews>('/api/app-news-newsInfo-query'),
+  newsInfoQuery: brokerHttp.post<{ id: number | string }, BrokerNews>('/api/app-news-newsInfo-query', {
+    // The article can be read without them.
+    check: recordOrNone([], {
+      relatedStocksList: either(listOrNone([], { exchange: text, code: text }), () => []),
+    }),
+  }),
 
   addFeedback: brokerHttp.post<Feedback>('/api/config/add-feedback/v1'),
   /** To store the pictures of a feedback. */

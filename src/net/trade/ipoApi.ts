@@ -1,4 +1,4 @@
-import { listOrNone, recordOrNone, text } from '../../core/checked'
+import { either, listOrNone, recordOrNone, text } from '../../core/checked'
 import type { GreyStock } from '../../core/user'
 import type { Decimal } from './assetRecords'
 import { brokerHttp } from '../clients'
@@ -36,14 +36,21 @@ export interface SubscriptionRecord extends GreyStock {
   accountCanCancel?: number | boolean | null
 }
 
+/** Lists name their stocks by it, and every order ticket looks whether its own is in one. */
+const named = { exchangeType: text, stockCode: text }
+
 /** New listings and subscriptions to them. */
 export const ipoApi = {
   /** `status`: 0 open for subscription, 1 waiting for the listing. */
   ipoList: brokerHttp.post<{ exchangeType: 'HK'; status: 0 | 1 }, NewIssue[]>('/api/ipo-list/v1', {
-    check: listOrNone(),
+    check: listOrNone([], named),
   }),
   ipoRecordList: brokerHttp.post<object, SubscriptionRecord[]>('/api/iporecord-list/v1', {
-    check: listOrNone(['applyQuantity']),
+    // An application is shown whatever is missing: it has been paid for.
+    check: listOrNone(['applyQuantity'], {
+      exchangeType: either(text, () => ''),
+      stockCode: either(text, () => '--'),
+    }),
   }),
   /** `actionType` 1 cancels. */
   modifyIpo: brokerHttp.post<{
@@ -53,7 +60,6 @@ export const ipoApi = {
     stockCode: string
   }>('/api/modify-ipo/v1', sendTrade),
   queryIpoGrey: brokerHttp.postForm<object, { greyIpoInfoDTOS?: GreyStock[] }>('/api/query-ipo-grey/v1', {
-    // Every order ticket looks whether its stock is among them.
-    check: recordOrNone([], { greyIpoInfoDTOS: listOrNone([], { exchangeType: text, stockCode: text }) }),
+    check: recordOrNone([], { greyIpoInfoDTOS: listOrNone([], named) }),
   }),
 }

@@ -1,4 +1,5 @@
 import { either, listOrNone, recordOrNone, text, type Check } from '../../core/checked'
+import type { AssetDetailRecord, PositionRecord } from './assetRecords'
 import type {
   AnyOrderRecord,
   AttachedOrderRecord,
@@ -18,14 +19,21 @@ const numbers = [
   'modifyFlag',
 ] as const satisfies (keyof AnyOrderRecord)[]
 
-/** It stands in questions too. */
-const symbolName = either(text, () => '--')
+/** What a stock is called stands in questions too. A row that lacks it is shown all the same: it is the user's money. */
+const ofStock = {
+  market: either(text, () => '') as Check<TradeMarket>,
+  symbol: either(text, () => '--'),
+  symbolName: either(text, () => '--'),
+}
 
-const attached = listOrNone<AttachedOrderRecord>([...numbers, 'cancelFlag', 'quickFlag', 'additionalFlag'])
+const attached = listOrNone<AttachedOrderRecord>(
+  [...numbers, 'cancelFlag', 'quickFlag', 'additionalFlag'],
+  ofStock,
+)
 
 /** An order is shown whatever came for those attached to it: it may be live. */
 export const orders = listOrNone<OrderRecord>([...numbers, 'cancelFlag', 'quickFlag'], {
-  symbolName,
+  ...ofStock,
   additionalTodayEntrustList: either(attached, () => []),
 })
 
@@ -42,15 +50,20 @@ export const conditionOrders = listOrNone<ConditionOrderRecord>(
     'entrustAmount',
     'exchangeType',
   ],
-  { symbolName },
+  ofStock,
 )
 
 export const orderDetail = recordOrNone<OrderDetailRecord>([...numbers, 'entrustBalance', 'businessAmount'], {
-  symbolName,
+  ...ofStock,
   market: text as Check<TradeMarket>,
 })
 
 export const deals = listOrNone<DealRecord>(
   ['businessAvgPrice', 'businessQty', 'businessBalance', 'businessNetBalance'],
-  { symbolName },
+  ofStock,
 )
+
+export const assetDetail = recordOrNone<AssetDetailRecord>([], {
+  cashDetailList: listOrNone(),
+  holdInfoList: listOrNone<PositionRecord>([], ofStock),
+})

@@ -1,4 +1,4 @@
-import { moneyOf } from '../../core/price'
+import { moneyOf, type Scaled } from '../../core/price'
 import type { StreetGoodsCell, StreetGoodsDetails } from '../../net/derivativeApi'
 import { textWidth } from '../../plot'
 import { distributionTexts as t } from './distributionTexts'
@@ -16,11 +16,14 @@ export interface StreetGoodsRow {
   mark: string
 }
 
-export function toRows(cells: readonly StreetGoodsCell[] = [], priceBase: number): StreetGoodsRow[] {
+const inContracts = (hundredths?: number) => (hundredths === undefined ? '--' : (hundredths / 100).toFixed(1))
+
+export function toRows(cells: readonly Partial<StreetGoodsCell>[] = [], priceBase: number): StreetGoodsRow[] {
+  const edge = (price?: Scaled) => (price === undefined ? '--' : moneyOf(price, priceBase))
   return cells.map(({ prcLower, prcUpper, outstanding, change, heavyCargo, maxIncrease }) => ({
-    range: `${moneyOf(prcLower, priceBase)}~${moneyOf(prcUpper, priceBase)}`,
-    size: outstanding / 100,
-    text: `${(outstanding / 100).toFixed(1)}[${change > 0 ? '+' : ''}${(change / 100).toFixed(1)}]`,
+    range: `${edge(prcLower)}~${edge(prcUpper)}`,
+    size: (outstanding ?? 0) / 100,
+    text: `${inContracts(outstanding)}[${(change ?? 0) > 0 ? '+' : ''}${inContracts(change)}]`,
     mark: heavyCargo
       ? maxIncrease
         ? t.hightAndTopText
