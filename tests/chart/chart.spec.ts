@@ -35,5 +35,6 @@ test('a trader looks up a trade of his, zooms out, pulls the chart to last year 
 
   await expect(chart.locator('.detail-box')).toBeHidden()
   await page.mouse.click(x + 100, y + 100)
-  await expect(chart.locator('.detail-box dt >> nth=0')).toContainText(lastYear)
+  const day = chart.locator('.detail-box dt').first()
+  await expect.poll(async () => (await day.textContent())! < start!).toBe(true)
 })

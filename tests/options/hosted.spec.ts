@@ -33,7 +33,7 @@ test('the first amendment on a page that the host opens for an order is asked ab
 }) => {
   const account = '800022'
   const placed = await page.request.post(`http://localhost:${services.port}/practice/orders`, {
-    data: { account, symbol: '00700', entrustQty: 300, entrustPrice: 81 },
+    data: { account, symbol: '00700', entrustQty: 300, entrustPrice: 51 },
   })
   const { orderId } = (await placed.json()).data
   const authorized = page.waitForRequest((request) => !!request.headers().authorization)

@@ -38,43 +38,43 @@ test('what the user does to an order reaches the one that he sees', async ({ log
   const dialog = login.dialog
   const orders = page.locator('.today-orders')
   const rowOf = (price: string) => orders.locator('.row', { hasText: price })
-  const { data: first } = await (await place(81)).json()
-  for (const price of [82, 83]) await place(price)
-  await expect(rowOf('81.000')).toBeVisible()
+  const { data: first } = await (await place(51)).json()
+  for (const price of [52, 53]) await place(price)
+  await expect(rowOf('51.000')).toBeVisible()
 
   // The highlight stays with its order while others come and go.
-  await rowOf('82.000').getByText('00700').click()
-  await place(84)
-  await expect(rowOf('84.000')).toBeVisible()
-  await expect(rowOf('82.000')).toHaveAttribute('aria-selected', 'true')
+  await rowOf('52.000').getByText('00700').click()
+  await place(54)
+  await expect(rowOf('54.000')).toBeVisible()
+  await expect(rowOf('52.000')).toHaveAttribute('aria-selected', 'true')
   await page.keyboard.press(keys.killOrder)
-  await expect(dialog).toContainText('82.000')
+  await expect(dialog).toContainText('52.000')
   await dialog.getByRole('button', { name: '確認' }).click()
   await expect(dialog).toContainText('交易密碼')
   await page.keyboard.type('123456')
-  await expect(rowOf('82.000')).toContainText('已撤單')
+  await expect(rowOf('52.000')).toContainText('已撤單')
 
   // A step changes the order in whose row it was pressed.
-  await rowOf('83.000').getByRole('button', { name: '−' }).first().click()
-  await expect(rowOf('82.900')).toBeVisible()
+  await rowOf('53.000').getByRole('button', { name: '−' }).first().click()
+  await expect(rowOf('52.900')).toBeVisible()
 
   // The dialog keeps to its order, and so does the key that cancels it from there.
-  await rowOf('81.000').getByText('00700').click()
+  await rowOf('51.000').getByText('00700').click()
   await page.keyboard.press(keys.changeOrder)
   await expect(dialog).toContainText('改單（買）')
   await dialog.locator('.el-dialog__headerbtn').click()
   await page.keyboard.press(keys.changeOrder) // while it still fades away
-  await expect(dialog.locator('.mq-price input')).toHaveValue('81')
+  await expect(dialog.locator('.mq-price input')).toHaveValue('51')
   await send({ orderId: first.orderId, entrustQty: 200 })
   await expect(dialog.locator('.quantity-field input')).toHaveValue('200')
   await page.keyboard.press(keys.killOrder)
   await page.keyboard.press(keys.quickChangeOrderAndCloseWindow)
-  await expect(dialog).toContainText('81.000')
+  await expect(dialog).toContainText('51.000')
   await dialog.getByRole('button', { name: '確認' }).click()
-  await expect(rowOf('81.000')).toContainText('已撤單')
+  await expect(rowOf('51.000')).toContainText('已撤單')
 
   // What is attached to a filled order is still in the market.
-  const { data: main } = await (await place(85)).json()
+  const { data: main } = await (await place(55)).json()
   const attached = { entrustSide: 'S', entrustQty: 300, entrustPrice: 125, attachedTo: main.orderId }
   await send({ symbol: '00700', ...attached })
   await send({ orderId: main.orderId, entrustPrice: 120 })
@@ -85,7 +85,7 @@ test('what the user does to an order reaches the one that he sees', async ({ log
   await dialog.getByRole('button', { name: '確認' }).click()
   await expect(orders.locator('.row')).toHaveCount(0)
   await orders.getByRole('tab', { name: '全部' }).click()
-  for (const price of ['82.900', '84.000', '125.000']) await expect(rowOf(price)).toContainText('已撤單')
+  for (const price of ['52.900', '54.000', '125.000']) await expect(rowOf(price)).toContainText('已撤單')
 })
 
 test('the key for cancelling means the order that was clicked last, on a slow line too', async ({
@@ -106,11 +106,11 @@ test('the key for cancelling means the order that was clicked last, on a slow li
   const past = page.locator('.orders-panel').last()
   const rowOf = (list: typeof today, price: number) => list.locator('.row', { hasText: `${price}.000` })
   const ids = new Map<number, string>()
-  for (const price of [81, 82, 83, 84]) {
+  for (const price of [51, 52, 53, 54]) {
     const { data } = await (await place(price)).json()
     ids.set(price, data.orderId)
   }
-  await expect(rowOf(past, 84)).toBeVisible()
+  await expect(rowOf(past, 54)).toBeVisible()
 
   const cancelled: string[] = []
   page.on('request', (request) => {
@@ -126,26 +126,26 @@ test('the key for cancelling means the order that was clicked last, on a slow li
     await page.keyboard.up(keys.killOrder)
   }
 
-  await rowOf(today, 81).getByText('00700').click()
-  await rowOf(past, 83).getByText('00700').click()
+  await rowOf(today, 51).getByText('00700').click()
+  await rowOf(past, 53).getByText('00700').click()
   await holdKey()
-  await expect(rowOf(today, 83)).toContainText('已撤單')
+  await expect(rowOf(today, 53)).toContainText('已撤單')
 
   // The one that was clicked is gone, and the highlight has moved on to the first row.
   await today.getByRole('tab', { name: '待成交' }).click()
-  await rowOf(today, 82).getByText('00700').click()
-  await send({ orderId: ids.get(82), cancel: true })
-  await expect(rowOf(today, 84)).toHaveAttribute('aria-selected', 'true')
+  await rowOf(today, 52).getByText('00700').click()
+  await send({ orderId: ids.get(52), cancel: true })
+  await expect(rowOf(today, 54)).toHaveAttribute('aria-selected', 'true')
   // The toast may be gone before the key is up.
   await Promise.all([expect(page.getByText('請先點擊要操作的訂單')).toBeVisible(), holdKey()])
 
-  await rowOf(today, 81).getByText('00700').click()
+  await rowOf(today, 51).getByText('00700').click()
   await holdKey()
-  await expect(rowOf(today, 81)).toBeHidden()
-  await expect(rowOf(today, 84)).toBeVisible()
+  await expect(rowOf(today, 51)).toBeHidden()
+  await expect(rowOf(today, 54)).toBeVisible()
 
   // The newest order is not in the list yet.
-  const { data: newest } = await (await place(85)).json()
+  const { data: newest } = await (await place(55)).json()
   await page.keyboard.press(keys.killLastOrder)
-  await expect.poll(() => cancelled).toEqual([ids.get(83), ids.get(81), newest.orderId])
+  await expect.poll(() => cancelled).toEqual([ids.get(53), ids.get(51), newest.orderId])
 })

@@ -37,7 +37,7 @@ test('cash is transferred once though its answer is lost, and exchanged once at 
   await open('貨幣兌換')
   await expect(transferable).toHaveText(`${(before - 3000.5).toFixed(2)}港幣`)
   // An order on his phone meanwhile.
-  const order = { account: '800001', symbol: '00700', entrustQty: 300, entrustPrice: 81 }
+  const order = { account: '800001', symbol: '00700', entrustQty: 300, entrustPrice: 51 }
   await page.request.post(`http://localhost:${services.port}/practice/orders`, { data: order })
   await expect(transferable).not.toHaveText(`${(before - 3000.5).toFixed(2)}港幣`)
   await dialog.getByRole('combobox').first().press('Escape')

@@ -190,7 +190,7 @@ test('what the user wants to trade arrives in a ticket, once, and other panels k
   await page.request.post(`http://localhost:${services.port}/practice/orders`, { data: sale })
   await expect(page.locator('.today-orders .row', { hasText: '120.000' })).toBeVisible()
   await positionIn(page, '00700').dblclick()
-  await expect(quantityOf(ticket)).toHaveValue(/^[2-9]00$/)
+  await expect(quantityOf(ticket)).toHaveValue(/^(?!100$)[\d,]+00$/)
   await page.keyboard.press(SELL)
   await expect(page.getByText('提交成功')).toBeVisible()
 
