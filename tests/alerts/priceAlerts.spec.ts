@@ -2,6 +2,7 @@ import { mkdirSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
 import { expect } from '@playwright/test'
 import { LoginWindow } from '../loginWindow'
+import { showNotifications } from '../notifications'
 import { test } from '../program'
 
 test('a trader sets an alert, hears when the price is there, and finds it in the inbox', async ({
@@ -14,19 +15,7 @@ test('a trader sets an alert, hears when the price is there, and finds it in the
   await program.startClient({ ...services.buildSettings, priceAlerts: true })
   await new LoginWindow(await program.window('#/login')).logIn()
   const main = await program.window('#/quote')
-  await main.evaluate(() => {
-    window.Notification = class {
-      static requestPermission = async () => 'granted'
-      onclick?: () => void
-      constructor(_title: string, { body }: { body: string }) {
-        const button = document.createElement('button')
-        button.textContent = body
-        button.onclick = () => this.onclick?.()
-        document.body.prepend(button)
-      }
-      close() {}
-    } as unknown as typeof Notification
-  })
+  await showNotifications(main)
   await main.locator('.watch-list-table .row', { hasText: 'QQQ' }).dblclick()
 
   await main.getByRole('button', { name: 'Price Alert' }).click()

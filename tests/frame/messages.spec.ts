@@ -1,23 +1,12 @@
 import { expect, test } from '../client'
 import { LoginWindow } from '../loginWindow'
+import { showNotifications } from '../notifications'
 
 test('the notification of a price alert opens the inbox, and the alert its stock', async ({
   login,
   page,
 }) => {
-  await page.evaluate(() => {
-    window.Notification = class {
-      static requestPermission = async () => 'granted'
-      onclick?: () => void
-      constructor(title: string) {
-        const button = document.createElement('button')
-        button.textContent = title
-        button.onclick = () => this.onclick?.()
-        document.body.prepend(button)
-      }
-      close() {}
-    } as unknown as typeof Notification
-  })
+  await showNotifications(page)
   await login.logIn()
   const listeners = () =>
     page.evaluate(async () => (await (await fetch('/practice/push')).json()).data.connections)
