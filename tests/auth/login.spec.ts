@@ -17,6 +17,21 @@ test('a user logs in by keyboard and sees prices move', async ({ login, page }) 
   await expect.poll(() => prices.allTextContents()).not.toEqual(before)
 })
 
+test('who comes back after a logout need only press Enter in the field of his remembered password', async ({
+  login,
+  page,
+}) => {
+  await login.turnTo('account')
+  await page.getByText('記住賬戶').filter({ visible: true }).click()
+  await login.logIn()
+  const bar = page.locator('.person-bar')
+  await bar.getByRole('button').first().hover()
+  await bar.getByRole('button', { name: '退出登錄' }).click()
+  await expect(login.account).toHaveValue('800001')
+  await login.password.press('Enter')
+  await expect(page).toHaveURL(MAIN_WINDOW)
+})
+
 test('a user with a code by SMS needs no mouse once it is sent', async ({ login, page, services }) => {
   await login.turnTo('sms')
   await expect(login.phone).toBeFocused()
