@@ -1,7 +1,7 @@
 import { app, BrowserWindow, dialog } from 'electron'
 import { closeByChoice } from './closing'
 import { relaunch } from './relaunch'
-import { texts } from './texts'
+import { shellTexts } from './texts'
 import { addTrayIcon } from './trayIcon'
 import { applyZoom, closeWindows, openWindow, quitWithoutWindows } from './windows'
 import { windows } from './windowTable'
@@ -39,6 +39,7 @@ export function openMainWindow() {
 }
 
 async function askAfterCrash(window: BrowserWindow) {
+  const texts = shellTexts()
   const { response } = await dialog.showMessageBox({
     type: 'error',
     message: texts.crashed,

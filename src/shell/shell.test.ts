@@ -144,6 +144,15 @@ it('has a tray icon that shows and hides the main window and goes with it', asyn
 })
 
 it.each([
+  [undefined, '顯示'],
+  ['3', 'Show'],
+])('speaks as its windows do: chosen language %s', async (langType, show) => {
+  const { ask } = await aShell({ settings: { langType } })
+  await ask('login-window-close')
+  expect(electron.Tray.all[0]!.setContextMenu.mock.calls[0]![0]).toMatchObject([{ label: show }, {}])
+})
+
+it.each([
   ['win32', 1, 'hide'],
   ['linux', '1', 'minimize'],
 ] as const)(

@@ -1,13 +1,14 @@
 import { settingsStore } from './settings'
+import { shareObject } from './shareObject'
 
-const column = Number(settingsStore.get('langType') ?? 1) - 1
-
-const pick = (...languages: [zhCHS: string, zhCHT: string, en: string]) => languages[column] ?? languages[0]
-
-/** The shell's own texts, in the language of its start. */
-export const texts = {
-  crashed: pick('系统崩溃了', '系統崩潰了', 'The system crashed'),
-  reload: pick('重新加载', '重新加載', 'Reload'),
-  exit: pick('退出应用', '退出應用', 'Exit'),
-  show: pick('显示', '顯示', 'Show'),
+/** The shell's own texts, in the language that its windows have now. */
+export function shellTexts() {
+  const column = Number(settingsStore.get('langType') ?? shareObject.sysLangType) - 1
+  const pick = (...languages: [zhCHS: string, zhCHT: string, en: string]) => languages[column] ?? languages[0]
+  return {
+    crashed: pick('系统崩溃了', '系統崩潰了', 'The system crashed'),
+    reload: pick('重新加载', '重新加載', 'Reload'),
+    exit: pick('退出应用', '退出應用', 'Exit'),
+    show: pick('显示', '顯示', 'Show'),
+  }
 }

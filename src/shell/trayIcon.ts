@@ -1,11 +1,12 @@
 import { Menu, Tray, type BrowserWindow } from 'electron'
 import { askToClose } from './closing'
 import { trayIcon } from './pages'
-import { texts } from './texts'
+import { shellTexts } from './texts'
 
 /** The icon stands beside the main window and goes with it. */
 export function addTrayIcon(window: BrowserWindow) {
   const tray = new Tray(trayIcon)
+  const texts = shellTexts()
   tray.setContextMenu(
     Menu.buildFromTemplate([
       { label: texts.show, click: () => window.show() },
