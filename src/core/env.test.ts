@@ -145,6 +145,13 @@ it.each<[string, Case, object]>([
   expect(anEnv(options).env).toMatchObject(looks)
 })
 
+it('keeps to the language that an address has named, until another names one or the user chooses', () => {
+  const { kept } = anEnv({ host: web, search: '?langType=3' })
+  const then = (search: string, chosen = {}) =>
+    anEnv({ host: web, search, stored: { ...Object.fromEntries(kept), ...chosen } }).env.langType
+  expect([then('?r=1'), then('?langType=1'), then('', { langType: '2' })]).toEqual(['3', '1', '2'])
+})
+
 it('keeps one machine identifier', () => {
   expect(anEnv().env.machineId).toBe('f'.repeat(32))
   const { env, kept } = anEnv({ host: web })

@@ -99,7 +99,9 @@ export function createEnv({ build, shell, settings, page, userAgent, envTarget }
     if (stored && !isQuelvar) return stored
     if (shell) return shell.sysLangType as LangType
     const asked = pageParam('langType')
-    return isLanguage(asked) ? asked : '2'
+    if (!isLanguage(asked)) return (!isQuelvar && settings.get('askedLangType')) || '2'
+    settings.put('askedLangType', asked)
+    return asked
   }
 
   function readMachineId(): string {

@@ -42,6 +42,8 @@ const code: Check<number | string> = (value) =>
 /** Every setting that is kept on this machine, under the name that it has in the file. */
 export const storedSettings = {
   langType: setting(oneOf('1', '2', '3')),
+  /** By the address that opened the web build. Those after a logout and of further windows name none. */
+  askedLangType: setting(oneOf('1', '2', '3')),
   skinType: setting(oneOf('white', 'black', 'beige')),
   /** 0: red for rise; 1: green for rise. */
   stockColor: setting(oneOf(0, 1)),

@@ -17,17 +17,19 @@ test('a user logs in by keyboard and sees prices move', async ({ login, page }) 
   await expect.poll(() => prices.allTextContents()).not.toEqual(before)
 })
 
-test('who comes back after a logout need only press Enter in the field of his remembered password', async ({
+test('who comes back after a logout finds his language, and logs in by Enter in the field of his remembered password', async ({
   login,
   page,
 }) => {
+  await page.goto('/?langType=3')
   await login.turnTo('account')
-  await page.getByText('記住賬戶').filter({ visible: true }).click()
+  await page.getByText('Remember account').filter({ visible: true }).click()
   await login.logIn()
   const bar = page.locator('.person-bar')
   await bar.getByRole('button').first().hover()
-  await bar.getByRole('button', { name: '退出登錄' }).click()
+  await bar.getByRole('button', { name: 'Logout' }).click()
   await expect(login.account).toHaveValue('800001')
+  await expect(login.submit).toHaveText('Login')
   await login.password.press('Enter')
   await expect(page).toHaveURL(MAIN_WINDOW)
 })
