@@ -91,22 +91,24 @@ test('quotes that nobody pushes are polled at their best', async () => {
   expect(questions).toMatchObject([{ ids: ['sgD05', 'hk00001'] }, { ids: ['sgD05'], level: 4 }])
 })
 
-test('of many Hong Kong stocks the first 20 have basic quotes, the others come delayed', async () => {
+test('of many Hong Kong stocks the first 20 have basic quotes, the others come delayed from the start', async () => {
   $bus.hkQuoteLevel = 1
   const hkIds = Array.from({ length: 25 }, (_, i) => `hk000${i + 10}`)
   const [basic, delayed] = [hkIds.slice(0, 20), hkIds.slice(20)]
-  const ids = ['usAAAA', ...hkIds]
-  const { refresher } = await follow(ids)
-  await questions[0]!.answer({})
+  const { refresher } = await follow(['usAAAA', ...hkIds])
+  for (const { answer } of questions) await answer({})
   await vi.advanceTimersByTimeAsync(5000)
   void refresher.refreshBmpQuotes()
-  void refresher.refreshQuotesByIds(ids)
-  expect(questions.map(({ ids, level }) => [level, ids])).toEqual([
-    [4, ids],
-    [0, delayed],
-    [4, basic],
+  refresher.renew()
+  const snapshot = [
     [4, ['usAAAA', ...basic]],
     [0, delayed],
+  ]
+  expect(questions.map(({ ids, level }) => [level, ids])).toEqual([
+    ...snapshot,
+    [0, delayed],
+    [4, basic],
+    ...snapshot,
   ])
 })
 

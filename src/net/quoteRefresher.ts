@@ -124,26 +124,21 @@ export class QuoteRefresher {
     })
   }
 
-  async refreshAllQuotes() {
-    if (this.ids.length) await this.refreshQuotes(this.ids)
-    else this.callback({})
-  }
-
   async refreshBmpQuotes() {
     if ($bus.hkQuoteLevel === 1) await this.refreshQuotes(this.ids_bmp)
   }
 
-  /** A snapshot of any stocks, each at the level that the user has for it. */
+  /**
+   * A snapshot of any stocks, at the best level that the user has. Only those beyond the basic ones come delayed, as
+   * in the polls: else their prices would jump back with the next one.
+   */
   async refreshQuotesByIds(ids: string[]) {
     if (!ids.length) return this.callback({})
-    const hkIds = ids.filter(isHk)
-    const isBeyondBasic = $bus.hkQuoteLevel === 1 && hkIds.length > this.ids_bmp.length
-    const delayed = new Set(
-      $bus.hkQuoteLevel === 0 ? hkIds : isBeyondBasic ? hkIds.filter((id) => !this.ids_bmp.includes(id)) : [],
-    )
+    const basic = new Set(this.ids_bmp)
+    const isBeyond = (id: string) => $bus.hkQuoteLevel === 1 && isHk(id) && !basic.has(id)
     await Promise.all([
-      this.refreshQuotes(ids.filter((id) => !delayed.has(id))),
-      this.refreshQuotes([...delayed], DELAYED),
+      this.refreshQuotes(ids.filter((id) => !isBeyond(id))),
+      this.refreshQuotes(ids.filter(isBeyond), DELAYED),
     ])
   }
 
@@ -186,7 +181,7 @@ export class QuoteRefresher {
     clearTimeout(this.timing)
     const round = (this.round = Symbol())
     try {
-      await (needsAll ? this.refreshAllQuotes() : this.poll())
+      await (needsAll ? this.refreshQuotesByIds(this.ids) : this.poll())
       needsAll = false
     } catch (error) {
       console.warn('==========>获取延时行情失败', error)
