@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 
 import { $bus } from '../core/bus'
 import { $settingsStore } from '../core/settings'
+import type { FunctionSwitches } from '../core/user'
 import { brokerApi } from '../net/brokerApi'
 import { loadFunctionSwitches } from './functionSwitches'
 
@@ -28,4 +29,19 @@ it('keeps to what the broker offered last when he does not answer', async () => 
   listFunctions.mockRejectedValueOnce({ msg: 'down' })
   await loadFunctionSwitches()
   expect($bus.fucCfgData).toEqual(offering('ipo_us'))
+})
+
+it('takes what one broker offers for that of no other', async () => {
+  listFunctions.mockResolvedValueOnce(offering('ipo_us'))
+  await loadFunctionSwitches()
+  let answer = (_: FunctionSwitches) => {}
+  listFunctions.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  await loadFunctionSwitches()
+
+  $bus.appType = 68
+  listFunctions.mockResolvedValueOnce(offering('ipo_hk_cash'))
+  await loadFunctionSwitches()
+  answer(offering('ipo_us'))
+  await Promise.resolve()
+  expect($bus.fucCfgData).toEqual(offering('ipo_hk_cash'))
 })

@@ -9,23 +9,27 @@ import { qdHttp } from '../net/clients'
 /** From a failure to the next question. */
 const AGAIN = 5_000
 
+/** Under which the switches of a broker are kept, where he is not that of the build. */
+const ownerOf = (appType: unknown) => (String(appType) === String($env.appType) ? undefined : String(appType))
+
 /** Learns what the broker offers. What he offered last time holds until he answers; only without it this waits. */
 export async function loadFunctionSwitches() {
-  const last = $settingsStore.get('fucCfgData')
+  const last = $settingsStore.get('fucCfgData', ownerOf($bus.appType))
   if (last) follow(last)
   const answer = askBroker()
   if (!last) await waitAtMost(PATIENCE, answer)
 }
 
 async function askBroker() {
+  const { appType } = $bus
   try {
     const switches = await brokerApi.listFunctions()
     for (const name of $env.edition.functions ?? []) switches.function[name] = true
-    follow(switches)
-    $settingsStore.put('fucCfgData', switches)
+    $settingsStore.put('fucCfgData', switches, { user: ownerOf(appType) })
+    if (appType === $bus.appType) follow(switches)
   } catch (error) {
     console.error('---------->功能配置error', error)
-    setTimeout(askBroker, AGAIN)
+    if (appType === $bus.appType) setTimeout(askBroker, AGAIN)
   }
 }
 

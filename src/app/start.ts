@@ -1,5 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { createApp } from 'vue'
+import { createApp, watch } from 'vue'
 import { $bus } from '../core/bus'
 import { tellClicks } from '../core/clicks'
 import { bindShortcuts, readShortcuts } from '../core/hotKeys/bindShortcuts'
@@ -47,7 +47,17 @@ export function start() {
   const app = createApp(AppRoot).use(store)
   setUpControlKit(app)
   // Nobody waits for a server before he may type his name.
-  const router = createAppRouter(hasUser ? Promise.all([switches, loadUser()]) : Promise.resolve())
+  let session: Promise<unknown> = hasUser ? Promise.all([switches, loadUser()]) : Promise.resolve()
+  watch(
+    () => $bus.appType,
+    () => {
+      if (!$bus.isLogin) return
+      // The customer of another broker has logged in.
+      void loadBrokerInfo()
+      session = loadFunctionSwitches()
+    },
+  )
+  const router = createAppRouter(() => session)
   app.use(router).mount('#app')
   // What fails is loaded again when it is needed.
   if ($env.isWeb && !$env.isQuelvar && !$bus.isLogin) loadMainWindow(router).catch(() => {})

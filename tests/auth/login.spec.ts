@@ -1,3 +1,4 @@
+import type { Request } from '@playwright/test'
 import { codeIn, expect, test } from '../client'
 import { LoginWindow } from '../loginWindow'
 
@@ -98,6 +99,22 @@ test('a user of several clients logs in as one of them, by phone and password', 
   await login.dialog.getByRole('button').click()
   await expect(page).toHaveURL(MAIN_WINDOW)
   await expect(page.getByRole('banner')).toContainText('81000301')
+})
+
+test('a customer of another broker finds what that one offers as soon as he has logged in', async ({
+  login,
+  page,
+}) => {
+  const isOther = (request: Request) => request.headers()['x-type'] === '68'
+  await page.route(/list-broker-function/, (route) =>
+    isOther(route.request())
+      ? route.fulfill({ json: { code: 0, data: { function: {}, extendData: {} } } })
+      : route.fallback(),
+  )
+  await login.logInByPhone('60000017')
+  const menu = page.getByRole('link')
+  await expect(menu.filter({ hasText: '交易' })).toBeVisible()
+  await expect(menu.filter({ hasText: 'IPO' })).toBeHidden()
 })
 
 test('a securities account asks for its second factor until it gets it', async ({
