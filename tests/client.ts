@@ -1,5 +1,5 @@
 import { expect, test as base, type Page } from '@playwright/test'
-import { LoginWindow } from './loginWindow'
+import { LoginWindow, STANDARD_USER } from './loginWindow'
 
 interface Services {
   port: number
@@ -30,6 +30,12 @@ export const test = base.extend<{ login: LoginWindow; services: Services }>({
 
 /** The code in a message to a user. */
 export const codeIn = (message = '') => message.match(/\d{6}/)![0]
+
+/** Settings that each user has for himself: those of a user of the practice services. */
+export function ofUser(settings: Record<string, object>, { account } = STANDARD_USER) {
+  const uuid = `852600${account.slice(1)}0`
+  return Object.fromEntries(Object.entries(settings).map(([name, value]) => [`${name}-${uuid}`, value]))
+}
 
 /** In all windows from now on. */
 export async function keepSettings(page: Page, settings: Record<string, object | string>) {

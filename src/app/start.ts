@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { createApp, watch } from 'vue'
 import { $bus } from '../core/bus'
 import { tellClicks } from '../core/clicks'
-import { bindShortcuts, readShortcuts } from '../core/hotKeys/bindShortcuts'
+import { followShortcuts } from '../core/hotKeys/bindShortcuts'
 import { $env } from '../core/env'
 import { leaveWordsTheirKeys } from '../core/keys'
 import { letPressesActOnce } from '../core/onePress'
@@ -30,7 +30,7 @@ export function start() {
   window.shellHost?.writeShareObject({ startSensor: true })
   putRootClasses()
   setStockColor()
-  bindShortcuts(readShortcuts())
+  followShortcuts()
   leaveWordsTheirKeys()
   letPressesActOnce()
   letFiguresBeTypedAnew()

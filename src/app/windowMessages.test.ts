@@ -1,7 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
 import { $bus } from '../core/bus'
-import { answerHotKeys } from '../core/hotKeys/answerHotKeys'
 import { storeFinishedToken } from '../core/loginToken'
 import { $settingsStore } from '../core/settings'
 import { storeLogin } from '../core/storedLogin'
@@ -13,19 +12,9 @@ listenToWindows()
 /** As another page does when it stores a setting. */
 const tell = (key: string) => window.dispatchEvent(new StorageEvent('storage', { key: `settings.${key}` }))
 
-it('recolours prices and binds hot keys as soon as another window has stored them', () => {
-  const pressed = vi.fn()
-  answerHotKeys({ SHORTCUT_KLINE_CYCLE: pressed }, () => document.body)
+it('recolours prices as soon as another window has stored how', () => {
   $settingsStore.put('stockColor', 1)
-  $settingsStore.put('shortcutKeyList', [{ label: '', val: 'ctrl+k', eventName: 'SHORTCUT_KLINE_CYCLE' }])
-  const press = () => document.dispatchEvent(new KeyboardEvent('keydown', { code: 'KeyK', ctrlKey: true }))
-  press()
-  expect(pressed).not.toHaveBeenCalled()
-
   tell('stockColor')
-  tell('shortcutKeyList')
-  press()
-  expect(pressed).toHaveBeenCalledOnce()
   expect(document.body.getAttribute('stock-color')).toBe('greenUp-redDown')
 })
 

@@ -1,7 +1,6 @@
 import { $bus } from '../core/bus'
 import { closeSmallPage } from '../core/closeSmallPage'
 import { $env } from '../core/env'
-import { bindShortcuts, readShortcuts } from '../core/hotKeys/bindShortcuts'
 import { isOwnLogin } from '../core/loginToken'
 import { openExternal } from '../core/openExternal'
 import { onChangeElsewhere } from '../core/platform'
@@ -64,7 +63,6 @@ export function listenToWindows() {
   // Texts and colours are made when a page loads.
   onChangeElsewhere(['langType', 'skinType'], reload)
   onChangeElsewhere(['stockColor'], applyStockColor)
-  onChangeElsewhere(['shortcutKeyList'], () => bindShortcuts(readShortcuts()))
   if ($env.isWeb) leaveLoginOfOthers()
 
   if (window.shellHost) {

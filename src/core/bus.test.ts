@@ -2,12 +2,12 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 
 /** A window that opens with these settings. */
-async function openWindow(stored: Record<string, unknown> = {}) {
+async function openWindow(stored: Record<string, unknown> = {}, token = 'tok-1') {
   for (const [name, value] of Object.entries(stored))
     localStorage.setItem(`settings.${name}`, JSON.stringify({ value, time: null }))
   vi.resetModules()
   const { $settingsStore } = await import('./settings')
-  $settingsStore.putSecret('secret-auth', 'tok-1')
+  $settingsStore.putSecret('secret-auth', token)
   const { $bus } = await import('./bus')
   return { $bus, $settingsStore }
 }
@@ -75,6 +75,21 @@ it('keeps settings for each user', async () => {
   expect(['', '7'].map((user) => $settingsStore.get('kLineDrag', user))).toEqual(['a', 'b'])
   $bus.removeStorage('kLineDrag')
   expect($bus.getStorage('kLineDrag')).toBeUndefined()
+})
+
+it('gives the first who logs in what an older version kept for all, and asks him about his orders', async () => {
+  const stored = {
+    login: { id: 'l-1', uuid: '6' }, // he has left, and only his token was taken away
+    'common-quantity': '{"hk":[500]}',
+    settings_trade: '{"submitOrderConfirm":false,"cancelOrderConfirm":false}',
+  }
+  const { $bus } = await openWindow(stored, '')
+  const quantitiesOf = (user: string) => {
+    $bus.uuid = user
+    return $bus.getStorage('common-quantity').hk
+  }
+  expect(['', '7', '8', '7'].map(quantitiesOf)).toEqual([undefined, [500], undefined, [500]])
+  expect($bus.getStorage('settings_trade')).toEqual({})
 })
 
 it('reports a new quote token, and remembers lost quote rights', async () => {

@@ -3,7 +3,7 @@ import { createEvents, type BusEvents } from './busEvents'
 import { closeSmallPage } from './closeSmallPage'
 import { $env } from './env'
 import { getUrlParam } from './pageParams'
-import { platform } from './platform'
+import { onChangeElsewhere, platform } from './platform'
 import { $settingsStore } from './settings'
 import { storedLogin } from './storedLogin'
 import type { ReadSetting, SettingName, SettingValue } from './storedSettings'
@@ -29,7 +29,7 @@ function initialState() {
     token,
     /** The servers have told who the user is. Before they do, the last record of him may serve. */
     isUserConfirmed: false,
-    uuid: storedLogin().uuid ?? '',
+    uuid: (token && storedLogin().uuid) || '',
     areaCode: '',
     phoneNumber: '',
     email: undefined as string | undefined,
@@ -185,10 +185,22 @@ export const $bus = reactive({
   removeStorage(name: SettingName) {
     $settingsStore.remove(name, this.uuid)
   },
+  /** Tells as soon as another user has come, and when another window has changed the setting. */
+  followStorage(name: SettingName, listener: () => void) {
+    watch(() => this.uuid, listener, { flush: 'sync' })
+    onChangeElsewhere([name], listener)
+  },
 })
 
 export type Bus = typeof $bus
 
+/** Older versions kept them for all users of the machine together: they are for the first who comes now. */
+const ONCE_SHARED = ['shortcutKeyList', 'common-quantity'] as const
+watch(
+  () => $bus.uuid,
+  (user) => user && ONCE_SHARED.forEach((name) => $settingsStore.handOver(name, user)),
+  { immediate: true, flush: 'sync' },
+)
 watch(
   () => $bus.zvQuoteKicked,
   (kicked) => $settingsStore.put('zvQuoteKicked', kicked ? 1 : 0),

@@ -54,14 +54,15 @@ function sharedSettings(shell: ShellHost, { settings, settingsPath }: ShellStart
   }
 }
 
-/** Tells when another window has written or deleted one of these settings. */
+/** Tells when another window has written or deleted one of these settings, for whichever user. */
 export function onChangeElsewhere(names: string[], listener: () => void) {
+  const isMeant = (key: string) => names.some((name) => key === name || key.startsWith(`${name}-`))
   window.shellHost?.onSetting((key, _entry, isOwn) => {
-    if (!isOwn && names.includes(key)) listener()
+    if (!isOwn && isMeant(key)) listener()
   })
   window.addEventListener('storage', ({ key }) => {
     const isEmptied = key === null // as by a user who has his browser forget the site
-    if (isEmptied || names.some((name) => key === PREFIX + name)) listener()
+    if (isEmptied || (key.startsWith(PREFIX) && isMeant(key.slice(PREFIX.length)))) listener()
   })
 }
 

@@ -60,6 +60,13 @@ export function createSettingsStore(backend: SettingsBackend, passphrase: string
     put,
     get,
     remove: (name: string, user?: string) => backend.write(keyOf(name, user), undefined),
+    /** What all users have shared is this one's from now on. */
+    handOver(name: SettingName, user: string) {
+      const entry = backend.read(name)
+      if (!entry) return
+      backend.write(keyOf(name, user), entry)
+      backend.write(name, undefined)
+    },
     clearAll: () => backend.clear(),
     openInEditor: () => backend.openInEditor(),
 

@@ -50,7 +50,6 @@ export const storedSettings = {
   zoomFactor: setting(number),
   closeToSkipTaskar: setting(number),
   machineId: setting(text),
-  shortcutKeyList: asJson(listOf(shortcutEntry), [...defaultShortcutKeyList]),
 
   // The login, and what the servers said last.
   login: setting(record({ id: text, uuid: textLike(/^\d*$/) })),
@@ -115,6 +114,16 @@ export const storedSettings = {
       stockInfo: record({ market: text, symbol: text }, { name: text }),
     }),
   ),
+  /** The columns of option chains by their names, the one next to the strike first. */
+  US_OPTION_COLUMNS: setting(listOf(text)),
+  /** Of the panel in which the hosted edition trades options. */
+  zvTradeHeight: setting(number),
+  /** What the fast-trade window is to trade, and its price at that time. */
+  fastTradeStock: asJson(record({ market: text, symbol: text }, { name: text })),
+  fastTradePrice: setting(text),
+
+  // Of each user. Only `$bus` reads and writes them.
+  shortcutKeyList: asJson(listOf(shortcutEntry), [...defaultShortcutKeyList]),
   'common-quantity': asJson(
     mapOf(rowOf((quantity) => (quantity === null || Number(quantity) < 0 ? null : number(quantity)))),
     {},
@@ -127,15 +136,6 @@ export const storedSettings = {
     ),
     {},
   ),
-  /** The columns of option chains by their names, the one next to the strike first. */
-  US_OPTION_COLUMNS: setting(listOf(text)),
-  /** Of the panel in which the hosted edition trades options. */
-  zvTradeHeight: setting(number),
-  /** What the fast-trade window is to trade, and its price at that time. */
-  fastTradeStock: asJson(record({ market: text, symbol: text }, { name: text })),
-  fastTradePrice: setting(text),
-
-  // Of each user.
   recentView: setting(listOf(textLike(/^[a-z]{2}./i)), []),
   kLineDrag: setting(text),
 

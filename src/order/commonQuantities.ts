@@ -1,6 +1,5 @@
 import { ref } from 'vue'
-import { onChangeElsewhere } from '../core/platform'
-import { $settingsStore } from '../core/settings'
+import { $bus } from '../core/bus'
 
 const SETTING = 'common-quantity'
 const PLACES = 4
@@ -8,24 +7,24 @@ const PLACES = 4
 export const QUANTITY_RANGE = { min: 0, max: 10 ** 12 }
 
 /** The quantities that the user trades most: up to four for each of hk, us, hs and uso; null: an empty place. */
-export const quantities = ref($settingsStore.get(SETTING))
-const read = () => void (quantities.value = $settingsStore.get(SETTING))
-onChangeElsewhere([SETTING], read)
+export const quantities = ref($bus.getStorage(SETTING))
+const read = () => void (quantities.value = $bus.getStorage(SETTING))
+$bus.followStorage(SETTING, read)
 
 /** Only this one place changes, whatever was stored meanwhile. */
 export function saveQuantity(market: string, place: number, quantity: number | null | undefined) {
-  const stored = $settingsStore.get(SETTING)
+  const stored = $bus.getStorage(SETTING)
   const own = Array.from(
     { length: PLACES },
     (_, at) => (at === place ? quantity : stored[market]?.[at]) ?? null,
   )
   while (own.at(-1) === null) own.pop()
-  $settingsStore.put(SETTING, { hk: [], us: [], hs: [], uso: [], ...stored, [market]: own })
+  $bus.putStorage(SETTING, { hk: [], us: [], hs: [], uso: [], ...stored, [market]: own })
   read()
 }
 
 export function forgetQuantities() {
-  $settingsStore.remove(SETTING)
+  $bus.removeStorage(SETTING)
   read()
 }
 

@@ -2,7 +2,6 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../core/bus'
-import { $settingsStore } from '../core/settings'
 import * as messageBox from '../ui/messageBox'
 import { quantities, saveQuantity } from '../order'
 import DisplayPane from './DisplayPane.vue'
@@ -23,7 +22,7 @@ const answerWith = (agrees: boolean) =>
 beforeEach(() => {
   setActivePinia(createPinia())
   vi.restoreAllMocks()
-  $settingsStore.remove('shortcutKeyList')
+  $bus.removeStorage('shortcutKeyList')
   $bus.fucCfgData = { function: {}, extendData: {} }
 })
 
@@ -48,8 +47,8 @@ it.each([
 })
 
 const keyOf = (label: string) =>
-  $settingsStore
-    .get('shortcutKeyList')
+  $bus
+    .getStorage('shortcutKeyList')
     .flatMap((entry) => ('val' in entry && entry.label === label ? entry.val : []))[0]
 
 it('never leaves one key to two actions', async () => {
@@ -116,10 +115,12 @@ it('keeps the skin that is in force when the user declines to restart', async ()
   expect(other!.element.checked).toBe(false)
 })
 
-it('changes one common quantity and leaves what the order ticket has saved meanwhile', () => {
-  $settingsStore.put('common-quantity', { hk: [100], us: [] })
+it('changes one common quantity of the user, and leaves what the order ticket has saved meanwhile', () => {
+  $bus.putStorage('common-quantity', { hk: [100], us: [] })
   saveQuantity('us', 2, 50)
   expect(quantities.value).toMatchObject({ hk: [100], us: [null, null, 50] })
   saveQuantity('us', 2, undefined)
   expect(quantities.value.us).toEqual([])
+  $bus.uuid = 'the next'
+  expect(quantities.value).toEqual({})
 })

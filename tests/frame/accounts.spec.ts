@@ -1,6 +1,6 @@
 import { setTimeout } from 'node:timers/promises'
 import type { Page, Route } from '@playwright/test'
-import { expect, keepSettings, openDesk, test } from '../client'
+import { expect, keepSettings, ofUser, openDesk, test } from '../client'
 import { LoginWindow } from '../loginWindow'
 
 test('a user turns to another client, and there to an account that asks for its password', async ({
@@ -48,8 +48,9 @@ test('two tabs, and a change of account in one of them: each order goes to the a
   context,
 }) => {
   test.slow() // loads its pages seven times
-  await keepSettings(page, { settings_trade: { submitOrderConfirm: false } })
-  await login.logIn({ account: '800019', password: 'practice1' })
+  const user = { account: '800019', password: 'practice1' }
+  await keepSettings(page, ofUser({ settings_trade: { submitOrderConfirm: false } }, user))
+  await login.logIn(user)
   await openDesk(page)
   const other = await context.newPage()
   await other.goto(page.url())
@@ -115,10 +116,11 @@ test('who logs in at a page that has waited beside another login is asked about 
   page,
   context,
 }) => {
-  await keepSettings(page, { settings_trade: { submitOrderConfirm: false } })
+  const user = { account: '800019', password: 'practice1' }
+  await keepSettings(page, ofUser({ settings_trade: { submitOrderConfirm: false } }, user))
   const other = await context.newPage()
   await other.goto('/')
-  await login.logIn({ account: '800019', password: 'practice1' })
+  await login.logIn(user)
   await openDesk(page)
   const small = page.waitForEvent('popup')
   await page.locator('.side').getByRole('button').last().click()
@@ -138,4 +140,50 @@ test('who logs in at a page that has waited beside another login is asked about 
   await second.submit.click()
   for (const tab of [page, other]) await expect(tab.locator('.person-bar .trigger')).toHaveText('80002103')
   await expect.poll(async () => (await small).isClosed()).toBe(true)
+})
+
+test('what a customer has set for his orders acts for him, and for no other customer of the machine', async ({
+  login,
+  page,
+}) => {
+  test.slow() // loads its pages eight times
+  const ticket = page.locator('.stock-trade')
+  const sent: string[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('stock-order-create')) sent.push(request.headers()['x-fund-account']!)
+  })
+  async function begin(account: string) {
+    await login.logIn({ account, password: 'practice1' })
+    await openDesk(page)
+    await expect(ticket.locator('.quantity-field input')).toHaveValue('100')
+  }
+  async function logOut() {
+    await page.locator('.person-bar').getByRole('button').first().hover()
+    await page.locator('.person-bar').getByRole('button', { name: '退出登錄' }).click()
+    await expect(page).toHaveURL(/login$/)
+  }
+
+  await begin('800001')
+  const opening = page.waitForEvent('popup')
+  await page.locator('.side').getByRole('button').last().click()
+  const settings = await opening
+  await settings.getByRole('button', { name: '快捷鍵' }).click()
+  await settings.getByLabel('買入', { exact: true }).press('Control+b')
+  await settings.getByRole('button', { name: '交易設置' }).click()
+  await settings.getByText('提交訂單確認').click()
+  await settings.close()
+  await page.keyboard.press('Control+b')
+  await expect.poll(() => sent).toEqual(['80000101'])
+  await logOut()
+
+  await begin('800019')
+  await page.keyboard.press('Control+b')
+  await ticket.getByRole('button', { name: '買入', exact: true }).click()
+  await login.dialog.getByRole('button', { name: '取消' }).click()
+  expect(sent).toHaveLength(1)
+  await logOut()
+
+  await begin('800001')
+  await page.keyboard.press('Control+b')
+  await expect.poll(() => sent).toEqual(['80000101', '80000101'])
 })

@@ -1,8 +1,10 @@
 import type { Page } from '@playwright/test'
-import { expect, hold, keepSettings, openDesk, test, typeTradePassword } from '../client'
+import { expect, hold, keepSettings, ofUser, openDesk, test, typeTradePassword } from '../client'
+
+const NO_QUESTIONS = { submitOrderConfirm: false, cancelOrderConfirm: false }
 
 test.beforeEach(async ({ login, page }) => {
-  await keepSettings(page, { settings_trade: { submitOrderConfirm: false, cancelOrderConfirm: false } })
+  await keepSettings(page, ofUser({ settings_trade: NO_QUESTIONS }))
   await login.logIn()
   await expect(page).toHaveURL(/optionalStock$/)
 })

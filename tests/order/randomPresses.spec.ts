@@ -1,6 +1,6 @@
 import type { Page, Request } from '@playwright/test'
 import { seededRandom } from '../../src/core/seededRandom'
-import { expect, hold, keepSettings, openDesk, test } from '../client'
+import { expect, hold, keepSettings, ofUser, openDesk, test } from '../client'
 import { JOINED, notePresses, WISHES, type HotKey, type Wish } from './notePresses'
 
 /** The line that a run prints repeats its choices: put it before the command. Services and client keep their own pace. */
@@ -27,8 +27,16 @@ const shortcuts = Object.entries(hotKeys).map(([key, { cancels, params }]) => {
   return { label: key, val: key.toLowerCase(), eventName, params }
 })
 const settings = {
-  shortcutKeyList: [...shortcuts, { label: 'fast trade', val: 'space', eventName: 'SHORTCUT_FAST_TRADE' }],
-  settings_trade: { submitOrderConfirm: false, cancelOrderConfirm: false },
+  ...ofUser(
+    {
+      shortcutKeyList: [
+        ...shortcuts,
+        { label: 'fast trade', val: 'space', eventName: 'SHORTCUT_FAST_TRADE' },
+      ],
+      settings_trade: { submitOrderConfirm: false, cancelOrderConfirm: false },
+    },
+    USER,
+  ),
   // The number of an order stands in view.
   'sort-order-today': 'orderId',
   'sort-order-all': 'orderId',

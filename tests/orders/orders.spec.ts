@@ -1,4 +1,4 @@
-import { expect, keepSettings, test, typeTradePassword } from '../client'
+import { expect, keepSettings, ofUser, test, typeTradePassword } from '../client'
 
 /** Keys that act on orders have none of their own. */
 const keys = {
@@ -29,10 +29,10 @@ const otherDevice = (port: number, account: string) => {
 }
 
 test('what the user does to an order reaches the one that he sees', async ({ login, page, services }) => {
-  const account = '800003'
-  const { place, send } = otherDevice(services.port, account)
-  await keepSettings(page, { shortcutKeyList })
-  await login.logIn({ account, password: 'practice1' })
+  const user = { account: '800003', password: 'practice1' }
+  const { place, send } = otherDevice(services.port, user.account)
+  await keepSettings(page, ofUser({ shortcutKeyList }, user))
+  await login.logIn(user)
   await page.getByRole('link', { name: '交易' }).click()
 
   const dialog = login.dialog
@@ -93,11 +93,11 @@ test('the key for cancelling means the order that was clicked last, on a slow li
   page,
   services,
 }) => {
-  const account = '800024'
-  const { place, send } = otherDevice(services.port, account)
+  const user = { account: '800024', password: 'practice1' }
+  const { place, send } = otherDevice(services.port, user.account)
   await page.setViewportSize({ width: 1500, height: 1000 })
-  await keepSettings(page, { shortcutKeyList, settings_trade: { cancelOrderConfirm: false } })
-  await login.logIn({ account, password: 'practice1' })
+  await keepSettings(page, ofUser({ shortcutKeyList, settings_trade: { cancelOrderConfirm: false } }, user))
+  await login.logIn(user)
   await page.getByRole('link', { name: '交易' }).click()
   await page.getByTitle('解鎖交易').click()
   await typeTradePassword(page)

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { expect, keepSettings, openDesk, test } from '../client'
+import { expect, keepSettings, ofUser, openDesk, test } from '../client'
 
 const USER = { account: '800024', password: 'practice1' }
 
@@ -27,7 +27,8 @@ function watchOrders(page: Page) {
 }
 
 test.beforeEach(async ({ login, page }) => {
-  await keepSettings(page, { shortcutKeyList: keys, settings_trade: { submitOrderConfirm: false } })
+  const settings = { shortcutKeyList: keys, settings_trade: { submitOrderConfirm: false } }
+  await keepSettings(page, ofUser(settings, USER))
   await login.logIn(USER)
   await openDesk(page)
   await expect(stockOf(page.locator('.stock-trade'))).toContainText('00700')

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { $settingsStore } from '../settings'
+import { $bus } from '../bus'
 import { answerHotKeys } from './answerHotKeys'
-import { bindShortcuts, readShortcuts } from './bindShortcuts'
+import { bindShortcuts, followShortcuts, readShortcuts } from './bindShortcuts'
 import type { ShortcutAction, ShortcutEvents, TradeShortcut } from './shortcutEntry'
 
 const raised: [string, unknown][] = []
@@ -132,7 +132,7 @@ describe('hot keys', () => {
 
   it('takes what is whole in a damaged table, else the default one', () => {
     const store = (value: string) =>
-      localStorage.setItem('settings.shortcutKeyList', JSON.stringify({ value, time: null }))
+      localStorage.setItem('settings.shortcutKeyList-', JSON.stringify({ value, time: null }))
     const sellsTooMuch = { ...buy, params: { action: 'holdSell', type: 'sell', ratio: 'all' } }
     store(JSON.stringify([null, buy, 7, { ...buy, val: {} }, { ...buy, params: 7 }, sellsTooMuch]))
     expect(readShortcuts()).toEqual([buy])
@@ -140,6 +140,28 @@ describe('hot keys', () => {
       store(damaged)
       expect(readShortcuts()).toHaveLength(54)
     }
-    $settingsStore.remove('shortcutKeyList')
+    $bus.removeStorage('shortcutKeyList')
+  })
+
+  it('buys by the key that the user has set in whatever window, and by none of another user', () => {
+    const bought = () => {
+      raised.length = 0
+      press('KeyB', { ctrlKey: true })
+      return raised.length === 1
+    }
+    const storeElsewhere = (key: string, list: ShortcutAction[]) => {
+      localStorage.setItem(key, JSON.stringify({ value: JSON.stringify(list), time: null }))
+      window.dispatchEvent(new StorageEvent('storage', { key }))
+    }
+    followShortcuts()
+    $bus.uuid = '7'
+    storeElsewhere('settings.shortcutKeyList-7', [buy])
+    expect(bought()).toBe(true)
+    for (const [user, has] of Object.entries({ '': false, 8: false, 7: true })) {
+      $bus.uuid = user
+      expect(bought(), `user ${user}`).toBe(has)
+    }
+    storeElsewhere('settings.shortcutKeyList-7', [])
+    expect(bought()).toBe(false)
   })
 })

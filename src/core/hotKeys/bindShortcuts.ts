@@ -1,6 +1,6 @@
+import { $bus } from '../bus'
 import { $env } from '../env'
 import { isReached } from '../isReached'
-import { $settingsStore } from '../settings'
 import { findAnswer } from './answerHotKeys'
 import type { ShortcutAction, ShortcutEntry } from './shortcutEntry'
 import { shortcutKeyCodes } from './shortcutKeyCodes'
@@ -17,7 +17,14 @@ export function bindShortcuts(list: readonly ShortcutEntry[]) {
 }
 
 /** The user's own table, else the default one. */
-export const readShortcuts = () => $settingsStore.get('shortcutKeyList')
+export const readShortcuts = () => $bus.getStorage('shortcutKeyList')
+
+/** Binds the keys of whoever is the user, as he has them now. */
+export function followShortcuts() {
+  const bind = () => bindShortcuts(readShortcuts())
+  bind()
+  $bus.followStorage('shortcutKeyList', bind)
+}
 
 /** The user has given this key an action. */
 export const isShortcut = (event: KeyboardEvent) => bound.has(combinationOf(event))

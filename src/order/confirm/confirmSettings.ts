@@ -1,11 +1,11 @@
-import { $settingsStore } from '../../core/settings'
+import { $bus } from '../../core/bus'
 
 /** Steps that the user confirms until he wants to do without. */
 export type ConfirmedStep = 'submitOrderConfirm' | 'cancelOrderConfirm'
 
 const ALL = { submitOrderConfirm: true, cancelOrderConfirm: true }
 
-export const isConfirmed = (step: ConfirmedStep) => $settingsStore.get('settings_trade')[step] ?? true
+export const isConfirmed = (step: ConfirmedStep) => $bus.getStorage('settings_trade')[step] ?? true
 
 export const confirmStep = (step: ConfirmedStep, isWanted: boolean) =>
-  $settingsStore.put('settings_trade', { ...ALL, ...$settingsStore.get('settings_trade'), [step]: isWanted })
+  $bus.putStorage('settings_trade', { ...ALL, ...$bus.getStorage('settings_trade'), [step]: isWanted })
