@@ -56,16 +56,32 @@ it('keeps the second click from the dialog that the first has opened, and no qui
   expect(heard).toEqual(['click more', 'click plus', 'click plus', 'click plus'])
 })
 
-it('keeps the second of two quick presses from the question that the first has led to', () => {
+it.each([
+  { after: 'price Enter 0', presses: 'yes Enter 200, yes Enter 600, yes Enter 700', heard: [600, 700] },
+  { after: 'price Enter 0', presses: 'yes focus 2000, yes Enter 2200, yes Enter 2510', heard: [2510] },
+  {
+    after: 'price 1 0',
+    presses: 'yes focus 50, yes Tab 400, yes Enter 800, yes Enter 1060',
+    heard: [400, 1060],
+  },
+  { after: 'price Enter 0', presses: 'yes focus 50, yes Enter 300, yes Enter 450, yes Enter 600', heard: [] },
+  {
+    after: 'price Enter 0',
+    presses: 'yes focus 50, yes 1 100, yes input 101, yes Enter 200',
+    heard: [100, 200],
+  },
+  { after: 'price 1 0', presses: 'yes focus 50, yes autofill 60, yes Enter 900', heard: [60, 900] },
+])('hears no key that answers a question before it can be read: $presses', ({ after, presses, heard }) => {
   document.body.insertAdjacentHTML('beforeend', '<div aria-modal="true"><button id="yes"></button></div>')
-  const press = (id: string, key: string, timeStamp: number) => {
-    const event = new KeyboardEvent('keydown', { code: key, key, bubbles: true, cancelable: true })
-    Object.defineProperty(event, 'timeStamp', { value: timeStamp })
-    return document.getElementById(id)!.dispatchEvent(event)
+  const act = (press: string) => {
+    const [id, key, time] = press.split(' ') as [string, string, string]
+    const type = { focus: 'focusin', input: 'input' }[key] ?? 'keydown'
+    // Browsers fill in forms with keys that have no code.
+    const init = { code: key, key, bubbles: true, cancelable: true }
+    const event = key === 'autofill' ? new Event(type, init) : new KeyboardEvent(type, init)
+    Object.defineProperty(event, 'timeStamp', { value: Number(time) })
+    return document.getElementById(id)!.dispatchEvent(event) && type === 'keydown' ? [Number(time)] : []
   }
-  expect([press('price', 'Enter', 1000), press('yes', 'Enter', 1200)]).toEqual([true, false])
-  expect([press('yes', 'Enter', 1600), press('yes', 'Enter', 1700)]).toEqual([true, true])
-  expect([press('price', 'Enter', 3000), press('yes', '1', 3100), press('yes', 'Enter', 3200)]).not.toContain(
-    false,
-  )
+  act(after)
+  expect(presses.split(', ').flatMap(act)).toEqual(heard)
 })

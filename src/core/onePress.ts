@@ -11,24 +11,22 @@ const TEXT_FIELD = `${WRITING}, input:not([type=checkbox], [type=radio], [type=b
 const pressedAt = new Map<string, EventTarget | null>()
 
 /**
- * One press acts once, in the place where it was made. A key held down presses no button again, answers no question
- * that has come up meanwhile, and writes nothing into a field that has got the focus since. Of a double click the first
- * alone counts where it would cost money, and the second is for no dialog that has come under the pointer meanwhile. So
- * it is with a key pressed twice.
+ * One press acts once, in the place where it was made. A key held down presses no button again, and writes nothing into
+ * a field that has got the focus since. No key answers a question that nobody can have read yet: it was meant for what
+ * stood there before. Of a double click the first alone counts where it would cost money, and the second is for no
+ * dialog that has come under the pointer meanwhile.
  */
 export function letPressesActOnce() {
-  window.addEventListener(
-    'keydown',
-    (event) => (isHeldOn(event) || isSecondPress(event)) && suppress(event),
-    true,
-  )
+  window.addEventListener('keydown', (event) => (isHeldOn(event) || isUnread(event)) && suppress(event), true)
   window.addEventListener(
     'keyup',
     (event) => isOfAnotherPlace(event) && event.stopImmediatePropagation(),
     true,
   )
   window.addEventListener('click', (event) => isSecondClick(event) && suppress(event), true)
-  window.addEventListener('input', () => (pressed = undefined), true)
+  window.addEventListener('focusin', noteDialog, true)
+  // Who fills in a dialog has seen it.
+  window.addEventListener('input', ({ target }) => dialogOf(target) && (unreadUntil = 0), true)
   // A key that comes up in another window is not heard of here.
   window.addEventListener('blur', () => pressedAt.clear())
 }
@@ -44,17 +42,28 @@ function isHeldOn({ code, key, repeat, isComposing, target }: KeyboardEvent): bo
 /** In milliseconds: nobody has read a question and answered it so soon. */
 const QUICK = 500
 
-/** The last press of a key that answers questions, and nothing since then. */
-let pressed: { code: string; dialog: Element | null; time: number } | undefined
+const dialogOf = (target: EventTarget | null) =>
+  (target as Element | null)?.closest?.('[aria-modal=true]') ?? null
 
-function isSecondPress({ code, repeat, target, timeStamp: time }: KeyboardEvent): boolean {
-  if (repeat) return false
-  const dialog = (target as Element).closest?.('[aria-modal=true]') ?? null
-  const isSecond =
-    !!dialog && code === pressed?.code && dialog !== pressed.dialog && time - pressed.time < QUICK
-  if (isSecond) pressedAt.set(code, null)
-  else pressed = /^(Enter|NumpadEnter|Space)$/.test(code) ? { code, dialog, time } : undefined
-  return isSecond
+/** The dialog that got the keyboard last, and until when its user can't have read it. */
+let newest: Element | null = null
+let unreadUntil = 0
+
+function noteDialog({ target, timeStamp }: FocusEvent) {
+  const dialog = dialogOf(target)
+  if (!dialog || dialog === newest) return
+  newest = dialog
+  unreadUntil = timeStamp + QUICK
+}
+
+/** Who goes on typing has not looked up yet. An answer that came too soon keeps back only those that follow at once. */
+function isUnread({ code, repeat, target, timeStamp: time }: KeyboardEvent): boolean {
+  const dialog = dialogOf(target)
+  if (repeat || (dialog && time >= unreadUntil)) return false
+  const isAnswer = !!dialog && /^(Enter|NumpadEnter|Space)$/.test(code)
+  unreadUntil = isAnswer ? Math.max(unreadUntil, time + QUICK / 2) : time + QUICK
+  if (isAnswer) pressedAt.set(code, null)
+  return isAnswer
 }
 
 function isOfAnotherPlace({ code, target }: KeyboardEvent): boolean {
@@ -67,7 +76,7 @@ function isOfAnotherPlace({ code, target }: KeyboardEvent): boolean {
 let clickedIn: Element | null = null
 
 function isSecondClick({ detail, target }: MouseEvent): boolean {
-  const dialog = (target as Element).closest('[aria-modal=true]')
+  const dialog = dialogOf(target)
   if (detail < 2) clickedIn = dialog
   return detail > 1 && ((!!dialog && dialog !== clickedIn) || !!(target as Element).closest(ONCE))
 }

@@ -150,3 +150,55 @@ test('the key that asked for an exchange does not answer the question about it',
   await page.keyboard.press('Enter')
   await expect.poll(() => sent.length).toBe(1)
 })
+
+test('no key or click answers a question before anyone can have read it', async ({ page }) => {
+  const sent: string[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('stock-order-create')) sent.push(request.postDataJSON().entrustPrice)
+  })
+  const { ticket, price } = await openTicket(page)
+  await page.evaluate(() =>
+    addEventListener('focusin', ({ target }) => {
+      const box = (target as HTMLElement).closest<HTMLElement>('.el-message-box')
+      if (box) box.dataset.shown ??= String(Date.now())
+    }),
+  )
+  const buy = ticket.getByRole('button', { name: '買入', exact: true })
+  await price.fill('1037')
+  await buy.click()
+  const question = page.locator('.el-message-box')
+  await expect(question).toBeVisible()
+
+  // A busy machine is never as quick as a hand: the keys say themselves when they were pressed.
+  const browser = await page.context().newCDPSession(page)
+  const shown = Number(await question.getAttribute('data-shown'))
+  const codes = { Tab: [9, undefined], Enter: [13, '\r'] } as const
+  const press = async (key: keyof typeof codes, delay: number) => {
+    const [windowsVirtualKeyCode, text] = codes[key]
+    const event = { key, code: key, windowsVirtualKeyCode, timestamp: (shown + delay) / 1000 }
+    await browser.send('Input.dispatchKeyEvent', { type: 'keyDown', text, ...event })
+    await browser.send('Input.dispatchKeyEvent', { type: 'keyUp', ...event })
+  }
+  await press('Tab', 100)
+  await press('Tab', 200)
+  await expect(question.getByRole('button', { name: '繼續提交' })).toBeFocused()
+  await press('Enter', 300)
+  await press('Enter', 600)
+  await expect(question).toBeVisible()
+  expect(sent).toEqual(['1037'])
+  await press('Enter', 900)
+  await expect.poll(() => sent).toEqual(['1037', '1037'])
+
+  await expect(question).toBeHidden()
+  await browser.send('Animation.enable')
+  await browser.send('Animation.setPlaybackRate', { playbackRate: 0 })
+  await price.fill('1038')
+  await buy.click()
+  const goOn = question.getByRole('button', { name: '繼續提交' })
+  const { x, y } = (await goOn.boundingBox())!
+  await page.mouse.click(x + 5, y + 5)
+  await browser.send('Animation.setPlaybackRate', { playbackRate: 1 })
+  expect(sent).toHaveLength(3)
+  await goOn.click()
+  await expect.poll(() => sent).toHaveLength(4)
+})
