@@ -151,7 +151,9 @@ test('the key that asked for an exchange does not answer the question about it',
   await expect.poll(() => sent.length).toBe(1)
 })
 
-test('no key or click answers a question before anyone can have read it', async ({ page }) => {
+test("the broker's question names its order, and no key or click answers it before anyone can have read it", async ({
+  page,
+}) => {
   const sent: string[] = []
   page.on('request', (request) => {
     if (request.url().includes('stock-order-create')) sent.push(request.postDataJSON().entrustPrice)
@@ -167,7 +169,7 @@ test('no key or click answers a question before anyone can have read it', async 
   await price.fill('1037')
   await buy.click()
   const question = page.locator('.el-message-box')
-  await expect(question).toBeVisible()
+  for (const part of ['(00700)', '買入', '1,037.00', '100股']) await expect(question).toContainText(part)
 
   // A busy machine is never as quick as a hand: the keys say themselves when they were pressed.
   const browser = await page.context().newCDPSession(page)
@@ -198,6 +200,7 @@ test('no key or click answers a question before anyone can have read it', async 
   const { x, y } = (await goOn.boundingBox())!
   await page.mouse.click(x + 5, y + 5)
   await browser.send('Animation.setPlaybackRate', { playbackRate: 1 })
+  await expect(question).toContainText('1,038.00')
   expect(sent).toHaveLength(3)
   await goOn.click()
   await expect.poll(() => sent).toHaveLength(4)

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { h, ref } from 'vue'
 import { useRoute } from 'vue-router'
 import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
@@ -23,6 +23,7 @@ import {
 import { $confirm } from '../../ui/messageBox'
 import { $message } from '../../ui/toast'
 import { whileShown } from '../../ui/whileShown'
+import ConfirmList from '../confirm/ConfirmList.vue'
 import { confirmationOf } from '../confirm/confirmLines'
 import { openOrderConfirm } from '../confirm/openOrderConfirm'
 import { hasPrice, placedType, type Choices } from '../orderForm'
@@ -132,6 +133,7 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
     if ($env.isQuelvar) await unlockHosted()
 
     const unknown = isCondition(order.entrustProp) ? CONDITION_UNKNOWN : undefined
+    const askConsent = (message: string) => askAbout(order, message)
     const outcome = await carryOut(requestOf(order).send, { askConsent, unknown })
     if (outcome.result === 'refused') return showRefusal(outcome.code, outcome.message)
     if (outcome.result !== 'accepted') return
@@ -198,9 +200,15 @@ async function unlockHosted() {
   if (!$bus.zvSettingSecreFree) await unLock()
 }
 
-/** Without focus on a button: the key that sent the order must not answer too. */
-const askConsent = (message: string) =>
-  $confirm(message, t.consent, { confirmButtonText: t.goOn, autofocus: false })
+/**
+ * The broker's question, with the order that it is about: the ticket may show another one by then. No button has the
+ * focus, as who is filling that one in agrees to nothing.
+ */
+const askAbout = (order: Draft, message: string) =>
+  $confirm(h(ConfirmList, { ...confirmationOf(order), title: message, tips: undefined }), t.consent, {
+    confirmButtonText: t.goOn,
+    autofocus: false,
+  })
 
 /** Whether orders will want the user's consent to be identified. No order waits for it. */
 function learnConsentRules() {
