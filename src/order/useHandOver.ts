@@ -19,8 +19,11 @@ const sideOf = (side: 'buy' | 'sell') => (side === 'buy' ? ENTRUST_TYPE.BUY : EN
 export function useHandOver(state: OrderFormState, props: TicketProps, emit: TicketEmit) {
   const { held, stockId, isOption, quote, lot, set, referencePrice } = state
 
-  /** The position that is to be sold. */
+  /** The position that is to be sold. All tickets hear of it: the one that is to sell it gets its quantity too. */
   const position = ref<string>()
+  let announced: string | undefined
+  const notePosition = () => void (props.amount && (position.value = announced))
+  watch(() => props.amount, notePosition, { flush: 'sync' })
   /** Came before its stock was loaded, and is for no other. */
   let waitingPrice: { stockId: string; price: string } | undefined
   const keepPrice = (id: string, price: string | undefined) =>
@@ -128,7 +131,10 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
       renewPrices()
       set({ entrustType: sideOf(tradeSide), ...(isPrice(price) && { entrustPrice: price }) })
     },
-    'hold-stock-trade': (held) => void (position.value = stockIdOf(held)),
+    'hold-stock-trade'(held) {
+      announced = stockIdOf(held)
+      notePosition()
+    },
   }
   for (const [event, handler] of Object.entries(handlers)) {
     $bus.$on(event as keyof BusEvents, handler as () => void)
