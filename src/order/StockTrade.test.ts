@@ -116,12 +116,17 @@ it('fills a position into the order of its own stock', async () => {
   expect(order()).toEqual(['9.010', '200'])
   expect(page.emitted('clearAmount')).toHaveLength(1)
 
+  const other = await open({})
   $bus.$emit('hold-stock-trade', { market: 'HK', symbol: '00002' })
   await page.setProps({ amount: 50 })
   expect(order()).toEqual(['9.010', '200'])
-  await page.setProps({ stock: two })
+  for (const ticket of [page, other.page]) await ticket.setProps({ stock: two })
   await wait()
-  expect(order()).toEqual(['8.990', '0'])
+  expect([order(), other.order()]).toEqual([
+    ['8.990', '0'],
+    ['9.010', '100'],
+  ])
+  other.page.unmount()
 
   $bus.$emit('hold-stock-trade', { market: 'HK', symbol: '00001' })
   await page.setProps({ amount: 700 })
@@ -223,6 +228,18 @@ it.each<[string, string, (ticket: Page) => unknown, [string, unknown[]]]>([
   const sent = create.mock.calls.map(([order]) => [order.entrustPrice, order.entrustQty])
   expect([ticket.order()[1], sent]).toEqual(outcome)
   ticket.page.unmount()
+})
+
+it.each([
+  [{}, '請輸入股票代碼後,再次進行交易'],
+  [{ stock: one }, '暫時查不到可交易數量，請稍後再試'],
+])('a key for all I hold says why nothing is sold without a quote: %o', async (props, reason) => {
+  vi.mocked(quoteApi.quoteDetail).mockReturnValue(new Promise(() => {}))
+  const { page, wait } = await open(props)
+  pressKey('holdSell')
+  await wait()
+  expect([tell.mock.calls, create.mock.calls]).toEqual([[[reason]], []])
+  page.unmount()
 })
 
 it.each(['MKT', 'AM'])(

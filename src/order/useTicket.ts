@@ -93,7 +93,11 @@ export function createTicket(props: TicketProps, emit: TicketEmit) {
    */
   async function pickPart(figure: () => Tradable, ratio = 1, tooLittle?: Text): Promise<boolean> {
     held.value.counting = undefined
-    if (lot.value && !isCurrent(figure())) {
+    if (!lot.value) {
+      $message($t(UNKNOWN)) // nobody has seen the price yet at which it would be
+      return false
+    }
+    if (!isCurrent(figure())) {
       const turn = (held.value.counting = Symbol())
       const isWanted = () => held.value.counting === turn
       const isKnown = await waitAtMost(PATIENCE, bringUpToDate(figure, isWanted))

@@ -116,7 +116,7 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
 
   /** `fill` works the quantity out first, and tells whether there is any. */
   const place = alone(async (side: EntrustType, fill?: () => Promise<boolean>) => {
-    if (isSearching.value) return $message(t.missing(REQUIRED_FIELDS[0].cn))
+    if (isSearching.value || (fill && !stockId.value)) return $message(t.missing(REQUIRED_FIELDS[0].cn))
     if (fill && !(await lookUp(fill, { entrustAmount: null }))) return
     if (isLocked()) return unLock()
     if (side === ENTRUST_TYPE.BUY && isBuyRefused.value) return
