@@ -38,6 +38,11 @@ export async function openCentredWindow(
 }
 
 /** The same in the web build: the route in a browser window of its own. With a name there is only one. */
-export function openPageWindow(route: `#/${string}`, width: number, height: number, name = '_blank') {
+export function openPageWindow(
+  route: `${`?${string}` | ''}#/${string}`,
+  width: number,
+  height: number,
+  name = '_blank',
+) {
   window.open(`${location.pathname}${route}`, name, `width=${width},height=${height}`)?.focus()
 }

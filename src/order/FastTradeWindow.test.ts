@@ -9,6 +9,7 @@ import type { QuoteRow } from '../net/quoteRow'
 import { tradeApi } from '../net/tradeApi'
 import { StockSearch } from '../quote'
 import FastTradeWindow from './FastTradeWindow.vue'
+import StockTrade from './StockTrade.vue'
 
 vi.mock('../net/push/windowPush', async () => ({
   windowPush: (await import('../net/push/fakePush')).fakePush,
@@ -19,7 +20,9 @@ vi.mock('../auth', () => ({ $tradePassword: async () => {} }))
 it('begins a new order with each hand-over, also of the same stock or of none, and a later one at the price of then', async () => {
   Object.assign($bus, { token: 'token', hkQuoteLevel: 3 })
   const row = { market: 'hk', symbol: '00001', trdUnit: 100, priceBase: 3, latestPrice: scaled(9000) }
-  vi.spyOn(quoteApi, 'quoteDetail').mockResolvedValue({ list: [row as QuoteRow] })
+  vi.spyOn(quoteApi, 'quoteDetail').mockImplementation(async ({ ids }) => ({
+    list: [{ ...row, symbol: ids[0]!.symbol } as QuoteRow],
+  }))
   vi.spyOn(quoteApi, 'spreadTable').mockResolvedValue({ priceBase: 3, spreadTabe: [] })
   vi.spyOn(tradeApi, 'getTradeStatus').mockResolvedValue({ status: 1 })
   vi.spyOn(tradeApi, 'stockOrderMaxQty').mockResolvedValue({} as never)
@@ -41,12 +44,22 @@ it('begins a new order with each hand-over, also of the same stock or of none, a
   }
   const priceOnScreen = () => page.find<HTMLInputElement>('.mq-price input').element.value
 
-  const page = mount(FastTradeWindow, { global: { plugins: [createPinia()] } })
+  const openWindow = () => mount(FastTradeWindow, { global: { plugins: [createPinia()] } })
+  let page = openWindow()
   expect([await handOver('9.000'), await handOver('9.500'), await handOver()]).toEqual(['9.000', '9.500', ''])
 
   expect(await handOver('9.500')).toBe('9.500')
   page.findComponent(StockSearch).vm.$emit('change', row)
   await flushPromises()
+  expect(priceOnScreen()).toBe('9.000')
+  page.unmount()
+
+  // In a browser another window may have been opened since.
+  history.replaceState(null, '', '?stock=hk00002')
+  await handOver('9.500')
+  page = openWindow()
+  await flushPromises()
+  expect(page.findComponent(StockTrade).props('stock')).toMatchObject({ symbol: '00002' })
   expect(priceOnScreen()).toBe('9.000')
   page.unmount()
 })

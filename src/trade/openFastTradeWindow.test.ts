@@ -40,6 +40,9 @@ it('hands its stock over, and none when there is no quote', async () => {
   quoteDetail.mockResolvedValueOnce({ list: [aStock()] })
   await openFastTradeWindow('hk', '00700')
   expect(handedOver()).toEqual([aStock(), '388.200'])
+  expect(open.mock.lastCall![0], 'another window leaves it its stock').toMatch(
+    /\?stock=hk00700#\/tradeDialog$/,
+  )
   vi.useFakeTimers({ now: Date.now() + 120_000 })
   expect(handedOver(), 'its price grows old').toEqual([aStock(), undefined])
   vi.useRealTimers()
@@ -50,13 +53,13 @@ it('hands its stock over, and none when there is no quote', async () => {
   expect(open).toHaveBeenCalledTimes(2)
 })
 
-it('opens for an option only with its quote, and else leaves what was handed over', async () => {
+it('opens for an option only with its quote, without its last price, and else leaves what was handed over', async () => {
   const option = aStock({ market: 'usoption', symbol: 'AAPL270101C120000' })
   quoteDetail.mockResolvedValueOnce({ list: [option] })
   await openOptionFastTrade('usoptionAAPL270101C120000')
   quoteDetail.mockRejectedValueOnce({ msg: '' })
   await openOptionFastTrade('usoptionAAPL270101P120000')
-  expect(handedOver()[0]).toEqual(option)
+  expect(handedOver()).toEqual([option, undefined])
   expect(open).toHaveBeenCalledOnce()
 })
 

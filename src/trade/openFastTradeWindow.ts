@@ -3,7 +3,7 @@ import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { openCentredWindow, openPageWindow } from '../core/openCentredWindow'
 import { $settingsStore } from '../core/settings'
-import { parseStockIdStr } from '../core/stockId'
+import { idOf, parseStockIdStr } from '../core/stockId'
 import { $t, type Text } from '../core/texts'
 import { failureText } from '../net/httpClient'
 import { quoteApi } from '../net/quoteApi'
@@ -40,8 +40,7 @@ export async function openFastTradeWindow(market?: string, symbol?: string) {
   const row = market && symbol ? await findStock(market, symbol) : undefined
   if (call !== newest) return
   if (row && !(canFastTrade(row) && row.market in MARKET_TO_EXCHANGE_TYPE)) return $message($t(NOT_TRADABLE))
-  handOver(row)
-  await showWindow()
+  await showWindow(row)
 }
 
 /** The same for an option of a chain. The window itself asks to unlock trading, and without a quote none opens. */
@@ -51,14 +50,15 @@ export async function openOptionFastTrade(stockId: string) {
   const { market, symbol } = parseStockIdStr(stockId)
   const row = await findStock(market, symbol)
   if (call !== newest || !row) return
-  handOver(row)
-  await showWindow()
+  await showWindow(row)
 }
 
-async function showWindow() {
+async function showWindow(row: QuoteRow | undefined) {
+  handOver(row)
   const width = $env.isQuelvar ? 1000 : 620
   const height = 560
-  if ($env.isWeb) return openPageWindow('#/tradeDialog', width, height)
+  // A browser has several of these windows: each keeps its stock in its address.
+  if ($env.isWeb) return openPageWindow(`?stock=${row ? idOf(row) : ''}#/tradeDialog`, width, height)
   await openCentredWindow('fastTradeWindow', '#/tradeDialog', { width, height, useContentSize: true })
   window.callShellBridge?.windowIpc(null, { windowName: 'fastTradeWindow', ipcName: 'fastChangeStock' })
 }
@@ -78,11 +78,10 @@ const MINUTE = 1 / 24 / 60
 
 /** The window reads its stock from the settings: a message might come before it listens. */
 function handOver(row: QuoteRow | undefined) {
-  if (row) {
-    $settingsStore.put('fastTradeStock', row)
-    $settingsStore.put('fastTradePrice', getPriceByKey(row, 'latestPrice') ?? '--', { days: MINUTE })
-  } else {
-    $settingsStore.remove('fastTradeStock')
-    $settingsStore.remove('fastTradePrice')
-  }
+  if (row) $settingsStore.put('fastTradeStock', row)
+  else $settingsStore.remove('fastTradeStock')
+  // The last price of an option may be weeks old: its order begins at the market.
+  const price = row?.market === 'usoption' ? undefined : getPriceByKey(row, 'latestPrice')
+  if (price) $settingsStore.put('fastTradePrice', price, { days: MINUTE })
+  else $settingsStore.remove('fastTradePrice')
 }
