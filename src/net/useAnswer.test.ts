@@ -77,10 +77,42 @@ it('keeps what it has when a repeated request fails, and asks again once the con
   expect([answer.value, failure.value]).toEqual(['second', ''])
 })
 
+it('asks again soon after a failure, then more and more seldom, and leaves the screen in peace meanwhile', async () => {
+  vi.useFakeTimers()
+  const { questions, isLoading, failure, answer } = open()
+  const askedWithin: number[] = []
+  for (const ms of [1_000, 1_500, 60_000, 60_000, 60_000]) {
+    questions.at(-1)!.fail()
+    const before = questions.length
+    await vi.advanceTimersByTimeAsync(ms)
+    askedWithin.push(questions.length - before)
+    expect([isLoading.value, failure.value]).toEqual([false, expect.stringMatching(/./)])
+  }
+  expect(askedWithin).toEqual([1, 1, 1, 1, 1])
+  questions.at(-1)!.answer('at last')
+  await vi.advanceTimersByTimeAsync(120_000)
+  expect([answer.value, failure.value, questions.length]).toEqual(['at last', '', 6])
+  vi.useRealTimers()
+})
+
+it('shows each answer that is newer than the last one, however fast questions follow each other', async () => {
+  const { questions, answer, isLoading, reload } = open()
+  void reload()
+  void reload()
+  questions[1]!.answer('second')
+  await flushPromises()
+  questions[0]!.answer('first')
+  await flushPromises()
+  expect([answer.value, isLoading.value]).toEqual(['second', true])
+  questions[2]!.answer('third')
+  await flushPromises()
+  expect([answer.value, isLoading.value]).toEqual(['third', false])
+})
+
 it('asks at intervals until its screen goes', async () => {
   vi.useFakeTimers()
   const { questions, scope } = open(undefined, { every: 1000 })
-  questions[0]!.fail()
+  questions[0]!.answer('')
   await vi.advanceTimersByTimeAsync(1000)
   expect(questions).toHaveLength(2)
   scope.stop()

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { effectScope, ref } from 'vue'
+import { effectScope, ref, watch } from 'vue'
 import { usePages } from './usePages'
 
 const settle = () => new Promise((resolve) => setTimeout(resolve))
@@ -53,19 +53,42 @@ it('renews what it holds in its place, unless the user goes on meanwhile', async
   expect([list.value.length, list.value[0]]).toEqual([60, 200])
 })
 
-it('renews what it holds at intervals until its screen goes', async () => {
+it('asks again by itself for a page that failed, and shows the failure until it has come', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const answers = [[1], undefined, undefined, [2]]
+  const load = vi.fn(async () => answers.shift() ?? Promise.reject({ msg: '' }))
+  const { list, state, next } = open(load, { ...options, pageSize: 1 })
+  await vi.advanceTimersByTimeAsync(0)
+  void next()
+  await vi.advanceTimersByTimeAsync(0)
+  const states = [state.value]
+  watch(state, (now) => states.push(now), { flush: 'sync' })
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect([list.value, states]).toEqual([
+    [1, 2],
+    ['failed', 'waiting'],
+  ])
+  vi.useRealTimers()
+})
+
+it('adds the news at intervals until its screen goes, without a question about those it holds', async () => {
   vi.useFakeTimers()
   let newest = 1000
   const load = vi.fn(async (held: number[]) =>
     Array.from({ length: 20 }, (_, i) => (held.at(-1) ?? newest + 1) - 1 - i),
   )
   const scope = effectScope()
-  const { list } = scope.run(() => usePages(load, { ...options, every: 60_000 }))!
+  const { list, next } = scope.run(() => usePages(load, { ...options, every: 60_000 }))!
+  await vi.advanceTimersByTimeAsync(0)
+  await next()
   await vi.advanceTimersByTimeAsync(59_000)
-  newest = 1001
-  expect(list.value[0]).toBe(1000)
+  newest = 1002
+  expect([list.value[0], load.mock.calls.length]).toEqual([1000, 2])
   await vi.advanceTimersByTimeAsync(1000)
-  expect(list.value[0]).toBe(1001)
+  expect([list.value[0], list.value.at(-1), list.value.length, load.mock.calls.length]).toEqual([
+    1002, 961, 42, 3,
+  ])
   scope.stop()
   const { length } = load.mock.calls
   await vi.advanceTimersByTimeAsync(300_000)

@@ -1,4 +1,5 @@
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { againAfter } from './again'
 import { useNextRound } from './useNextRound'
 
 interface Options<Row> {
@@ -8,13 +9,13 @@ interface Options<Row> {
   about?: () => string
   /** A page with fewer rows may leave nothing to scroll, and so no way to ask for more. */
   pageSize: number
-  /** What is held is renewed so many milliseconds after the last time, as `every` of `useAnswer`. */
+  /** News stand first: so many milliseconds after the last time they are added, as `every` of `useAnswer`. */
   every?: number
 }
 
 /**
  * A list that grows by a page whenever the user comes to its end. A page without a new record says that there is no
- * more: some services repeat the last one for ever.
+ * more: some services repeat the last one for ever. One that failed is soon asked for again.
  */
 export function usePages<Row>(
   load: (held: Row[]) => Promise<Row[] | undefined>,
@@ -22,32 +23,39 @@ export function usePages<Row>(
 ) {
   const list = shallowRef<Row[]>([])
   const state = ref<'loading' | 'waiting' | 'complete' | 'failed'>('waiting')
-  /** The present list: pages of no other count. */
-  let series = {}
+  /** The newest request for a page of the present list: no other counts. */
+  let newest = {}
+  /** So many such requests have failed one after the other. */
+  let failures = 0
 
   const join = (held: Row[], page?: Row[]) => {
     const keys = new Set(held.map(keyOf))
     return [...held, ...(page ?? []).filter((record) => !keys.has(keyOf(record)))]
   }
 
-  async function next() {
+  /** `isQuiet`: the user need not see that it is tried again. */
+  async function loadPage(isQuiet: boolean) {
     if (state.value === 'loading' || state.value === 'complete') return
-    state.value = 'loading'
-    const turn = series
+    if (!isQuiet) state.value = 'loading'
+    const turn = (newest = {})
     try {
       const page = await load(list.value)
-      if (turn !== series) return
+      if (turn !== newest) return
+      if (failures) planNext(every)
+      failures = 0
       const before = list.value.length
       list.value = join(list.value, page)
       const added = list.value.length - before
       state.value = added ? 'waiting' : 'complete'
       if (added < pageSize) void next()
     } catch (error) {
-      if (turn !== series) return
+      if (turn !== newest) return
       console.warn('usePages', error)
       state.value = 'failed'
+      planNext(againAfter(++failures))
     }
   }
+  const next = () => loadPage(false)
 
   /** Asks once more for all that is held, and shows it in place of that. */
   async function renew() {
@@ -67,15 +75,32 @@ export function usePages<Row>(
     }
   }
 
+  /** What stands below the news stays as it is, and is not asked for. */
+  async function addNews() {
+    const held = list.value
+    try {
+      const page = join([], await load([]))
+      if (list.value !== held) return
+      const keys = new Set(page.map(keyOf))
+      const last = held.findLastIndex((record) => keys.has(keyOf(record)))
+      if (last < 0) return await renew()
+      list.value = join(page, held.slice(last + 1))
+    } catch (error) {
+      console.warn('usePages', error)
+    }
+  }
+
   const planNext = useNextRound(async () => {
-    if (state.value !== 'loading') await renew()
+    if (state.value === 'failed') return loadPage(true)
+    if (state.value !== 'loading') await addNews()
     planNext(every)
   })
 
   watch(
     () => about?.(),
     () => {
-      series = {}
+      newest = {}
+      failures = 0
       list.value = []
       state.value = 'waiting'
       void next()
@@ -83,7 +108,7 @@ export function usePages<Row>(
     },
     { immediate: true, flush: 'sync' },
   )
-  onScopeDispose(() => (series = {}))
+  onScopeDispose(() => (newest = {}))
 
   return { list, state, next, renew }
 }

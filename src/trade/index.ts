@@ -33,7 +33,7 @@ export { useSpreadTable } from './spreadTable'
 
 /**
  * Lists that load again whenever the user or a push changes something. Of each: `answer`, undefined until there is
- * one; `isLoading`; `failure`, to be shown while there is no answer; `reload`.
+ * one; `isLoading`; `failure`, to be shown while there is no answer; `isOld`: it lacks what has changed; `reload`.
  */
 export {
   ALL_MARKETS,

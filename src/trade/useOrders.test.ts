@@ -25,11 +25,11 @@ afterEach(() => {
 
 /** Today's orders, and the requests for them, which the test answers. */
 function open() {
-  const requests: { market?: string; answer(rows: OrderRecord[]): void; fail(): void }[] = []
+  const requests: { market?: string; answer(rows: OrderRecord[]): void; fail(code?: string): void }[] = []
   vi.spyOn(tradeApi, 'stockOrderTodayList').mockImplementation(
     (query) =>
       new Promise((answer, fail) =>
-        requests.push({ market: query?.market, answer, fail: () => fail({ msg: 'out of order' }) }),
+        requests.push({ market: query?.market, answer, fail: (code) => fail({ code, msg: 'out of order' }) }),
       ),
   )
   const exchangeType = ref<number | undefined>(0)
@@ -70,29 +70,43 @@ it('takes no orders of before for those of now when the new ones are late or the
   expect($message).toHaveBeenCalledTimes(2)
 })
 
-it('keeps its rows when a load fails and says why; without rows the reason is the screen’s to show', async () => {
-  const { requests, answer, failure, reload } = open()
+it('marks its rows while they lack a change, and asks again until they have it; without rows it tells why', async () => {
+  const { requests, answer, failure, isOld } = open()
   requests[0]!.fail()
   await flushPromises()
-  expect([answer.value, failure.value, vi.mocked($message).mock.calls]).toEqual([
-    undefined,
-    'out of order',
-    [],
-  ])
-
-  reload()
+  expect([answer.value, failure.value, isOld.value]).toEqual([undefined, 'out of order', false])
+  await vi.advanceTimersByTimeAsync(1_000)
   requests[1]!.answer(rows('1'))
   await flushPromises()
-  for (const index of [2, 3]) {
-    vi.advanceTimersByTime(300)
-    reload()
-    requests[index]!.fail()
-    await flushPromises()
+
+  $bus.$emit('updateOrderTabsType', 0)
+  await vi.advanceTimersByTimeAsync(900)
+  expect(isOld.value, 'an answer on its way is soon there').toBe(false)
+  await vi.advanceTimersByTimeAsync(100)
+  expect(isOld.value).toBe(true)
+  requests[2]!.fail()
+  await vi.advanceTimersByTimeAsync(1_000)
+  expect([answer.value, isOld.value, requests.length]).toEqual([rows('1'), true, 4])
+  requests[3]!.answer(rows('2', '1'))
+  await flushPromises()
+  expect([answer.value, isOld.value]).toEqual([rows('2', '1'), false])
+})
+
+it('soon gives up a request that hangs, yet waits for a slow service', async () => {
+  const { requests } = open()
+  const patience = () =>
+    vi.mocked(tradeApi.stockOrderTodayList).mock.calls.map(([, config]) => config?.timeout)
+  for (const request of [0, 1]) {
+    await vi.advanceTimersByTimeAsync(patience()[request]!)
+    requests[request]!.fail('ETIMEDOUT')
+    await vi.advanceTimersByTimeAsync(1_500)
   }
-  expect([answer.value, vi.mocked($message).mock.calls]).toEqual([
-    rows('1'),
-    [['out of order'], ['out of order']],
-  ])
+  await vi.advanceTimersByTimeAsync(5_000)
+  requests[2]!.answer([])
+  await flushPromises()
+  $bus.$emit('changeTradeSuccess', 'id')
+  expect(patience().slice(0, 3)).toEqual([3_000, 6_000, 12_000])
+  expect(patience()[3], 'twice the time of the last answer').toBeGreaterThanOrEqual(10_000)
 })
 
 it('loads at most once in 300 ms whatever happens, but never misses the last change', () => {

@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { $env } from '../core/env'
+import type { RequestConfig } from '../net/httpClient'
 import type { OrderRecord } from '../net/trade/orderRecords'
 import { tradeApi } from '../net/tradeApi'
 import { EXCHANGE_TYPE } from './codes'
@@ -28,7 +29,7 @@ function todayQuery(exchangeType: Markets) {
 export function useTodayOrders(exchangeType: Markets, options?: ListOptions) {
   return useTradeList(
     () => todayQuery(exchangeType),
-    (query) => tradeApi.stockOrderTodayList(query),
+    (query, _, config) => tradeApi.stockOrderTodayList(query, config),
     options,
   )
 }
@@ -37,7 +38,7 @@ export function useTodayOrders(exchangeType: Markets, options?: ListOptions) {
 export function useTodayDeals(exchangeType: Markets, options?: ListOptions) {
   return useTradeList(
     () => todayQuery(exchangeType),
-    (query) => tradeApi.stockOrderTodayBusiness(query),
+    (query, _, config) => tradeApi.stockOrderTodayBusiness(query, config),
     options,
   )
 }
@@ -63,7 +64,8 @@ const filterQuery = ({ status, days }: OrderFilter) => ({
 export function useConditionOrders(filter: () => OrderFilter | undefined, options?: ListOptions) {
   return useTradeList(
     filter,
-    (asked) => tradeApi.smartOrderList({ pageNum: 1, pageSize: 200, query: filterQuery(asked) }),
+    (asked, _, config) =>
+      tradeApi.smartOrderList({ pageNum: 1, pageSize: 200, query: filterQuery(asked) }, config),
     options,
   )
 }
@@ -73,10 +75,10 @@ const PAGE = 40
 type HistoryFilter = OrderFilter & { exchangeType: number }
 
 /** The newest `size` orders, in as many steps as the broker's longest page makes necessary. */
-async function askHistory({ exchangeType, ...filter }: HistoryFilter, size: number) {
+async function askHistory({ exchangeType, ...filter }: HistoryFilter, size: number, config?: RequestConfig) {
   const query = { market: marketQuery[exchangeType], ...filterQuery(filter) }
   const ask = (pageNum: number, pageSize: number) =>
-    tradeApi.queryHisOrder({ containsTotalCount: true, pageNum, pageSize, query })
+    tradeApi.queryHisOrder({ containsTotalCount: true, pageNum, pageSize, query }, config)
 
   const { list, total } = await ask(1, size)
   const orders = new Map(list.map((order) => [order.orderId, order]))
@@ -94,11 +96,11 @@ export function useOrderHistory(filter: () => HistoryFilter | undefined, options
 
   const list = useTradeList(
     filter,
-    (asked) => {
+    (asked, _, config) => {
       const key = JSON.stringify(asked)
       if (key !== sizeFor) size = PAGE
       sizeFor = key
-      return askHistory(asked, size)
+      return askHistory(asked, size, config)
     },
     options,
   )

@@ -1,7 +1,9 @@
-import { onScopeDispose, watch } from 'vue'
+import { computed, onScopeDispose, ref, watch } from 'vue'
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { PATIENCE, throttle, waitAtMost } from '../core/timing'
+import type { RequestConfig } from '../net/httpClient'
+import { createPatience } from '../net/patience'
 import { tradesAnswered } from '../net/tradesUnderWay'
 import { useAnswer } from '../net/useAnswer'
 import { $message } from '../ui/toast'
@@ -9,6 +11,8 @@ import { onTradeChange } from './tradeEvents'
 
 /** Shortest time between two loads of the same list. */
 const PACE = 300
+/** For so long rows may lack a change before they are marked. */
+const GRACE = 1_000
 
 /** Tells the broker that no hand of the user has asked. */
 export type ActionType = 'push' | undefined
@@ -20,38 +24,53 @@ export interface ListOptions {
 
 /**
  * What the broker holds for the fund account in use. Another query or account loads at once, with nothing left of the
- * answer before. Changes load it again, paced; a failure then leaves the answer and tells why. Without any answer
- * the screen shows `failure`. `query` undefined: the list is not on screen.
+ * answer before. Changes load it again, paced; while that fails the answer stays, and `isOld` says so. Without any
+ * answer the screen shows `failure`. `query` undefined: the list is not on screen.
  */
 export function useTradeList<Query extends object, Answer>(
   query: () => Query | undefined,
-  ask: (query: Query, actionType: ActionType) => Promise<Answer>,
+  ask: (query: Query, actionType: ActionType, config: RequestConfig) => Promise<Answer>,
   options?: ListOptions,
 ) {
   let actionType: ActionType
+  /** So many changes the window has heard of, and so many of them are in the answer. */
+  const changes = ref(0)
+  const shown = ref(0)
+  const patiently = createPatience()
   const list = useAnswer(
     () => {
       const asked = query()
       return asked && { asked, account: $bus.fundAccount }
     },
-    ({ asked }) => {
+    async ({ asked }) => {
       const cause = actionType
+      const known = changes.value
       actionType = undefined
-      return ask(asked, cause)
+      const answer = await patiently((config) => ask(asked, cause, config))
+      shown.value = Math.max(shown.value, known)
+      return answer
     },
     options,
   )
+  const reload = throttle(list.reload, PACE)
 
-  function load() {
-    list.failure.value = '' // else the same one again would go untold
-    return list.reload()
-  }
-  const reload = throttle(load, PACE)
+  const isLate = ref(false)
+  watch(
+    () => (changes.value > shown.value ? shown.value : undefined),
+    (outdated, _, onCleanup) => {
+      isLate.value = false
+      if (outdated === undefined) return
+      const timer = setTimeout(() => (isLate.value = true), GRACE)
+      onCleanup(() => clearTimeout(timer))
+    },
+    { flush: 'sync' },
+  )
+  const isOld = computed(() => !!list.answer.value && (!!list.failure.value || isLate.value))
 
   let isLeft = false
   async function askAnew() {
     await tradesAnswered()
-    void load()
+    void list.reload()
     // Should somebody else ask meanwhile, his answer counts.
     if (list.isLoading.value)
       await new Promise((resolve) => watch(list.isLoading, resolve, { once: true, flush: 'sync' }))
@@ -64,19 +83,19 @@ export function useTradeList<Query extends object, Answer>(
    */
   async function renew(): Promise<Answer | undefined> {
     const isNew = await waitAtMost(PATIENCE, askAnew())
-    if (isNew === undefined) $message($env.errorTips)
+    if (!isNew) $message(list.failure.value || $env.errorTips)
     return isNew ? list.answer.value : undefined
   }
 
   onTradeChange((byPush) => {
     actionType = byPush ? 'push' : undefined
+    changes.value++
     reload()
   })
-  watch(list.failure, (text) => void (text && list.answer.value && $message(text)), { flush: 'sync' })
   onScopeDispose(() => {
     isLeft = true
     reload.cancel()
   })
 
-  return { ...list, reload: () => reload(), renew }
+  return { ...list, isOld, reload: () => reload(), renew }
 }

@@ -1,4 +1,15 @@
+import type { Ref } from 'vue'
 import type { CellContent, TableColumn } from './column'
+
+/** What `useAnswer` and the lists of the broker tell of themselves. */
+export interface ListSource {
+  answer: Readonly<Ref<unknown>>
+  isLoading: Readonly<Ref<boolean>>
+  failure: Readonly<Ref<string>>
+  /** The answer lacks what has changed since; absent: it does when the last request failed. */
+  isOld?: Readonly<Ref<boolean>>
+  reload(): unknown
+}
 
 /** Fields of an order, deal or position that the table itself reads. */
 export interface StockRecord {
