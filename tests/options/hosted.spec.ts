@@ -1,4 +1,16 @@
-import { expect, test } from '../client'
+import { expect, test as base, typeTradePassword } from '../client'
+
+/** The address at which the page of the host opens the client for a customer. */
+const test = base.extend<{ hostedFor: (account: string) => Promise<string> }>({
+  hostedFor: ({ login, page, services }, use) =>
+    use(async (account) => {
+      const authorized = page.waitForRequest((request) => !!request.headers().authorization)
+      await login.logIn({ account, password: 'practice1' })
+      const { authorization } = (await authorized).headers()
+      await page.goto('about:blank')
+      return `http://quelvar.localhost:${services.port}/?accessToken=${authorization}`
+    }),
+})
 
 test('a page within that of another site works without the browser’s storage', async ({ page, services }) => {
   const failures: Error[] = []
@@ -16,18 +28,48 @@ test('a page within that of another site works without the browser’s storage',
   expect(failures).toEqual([])
 })
 
-test('the first page for a customer of the host has his options', async ({ login, page, services }) => {
-  const authorized = page.waitForRequest((request) => !!request.headers().authorization)
-  await login.logIn()
-  const { authorization } = (await authorized).headers()
-  await page.goto(`http://quelvar.localhost:${services.port}/?accessToken=${authorization}`)
+test('who trades with a password buys an option of the first page, and changes it on any page that the host opens', async ({
+  hostedFor,
+  page,
+}) => {
+  const host = await hostedFor('800022')
+  await page.goto(host)
   await page.getByLabel('相關標的股').fill('AAPL')
   await page.getByRole('option', { name: 'AAPL' }).click()
-  await expect(page.getByRole('row', { name: /^AAPL\d{6}C/ })).toHaveCount(10)
+  const calls = page.getByRole('row', { name: /^AAPL\d{6}C/ })
+  await expect(calls).toHaveCount(10)
+  const option = (await calls.first().getAttribute('aria-label'))!
+
+  const panel = page.locator('.option-trade-panel')
+  const openTicket = async () => {
+    await page.goto('about:blank')
+    await page.goto(`${host}#/optional/usoption${option}?tradeSide=buy`)
+  }
+  await openTicket()
+  await panel.locator('.mq-price input').fill('1')
+  await panel.locator('.quantity-field input').fill('2')
+  await panel.locator('footer').getByRole('button', { name: '買入' }).click()
+  await page.getByRole('button', { name: '確認買入' }).click()
+  const asksAlways = page.getByText('每次委托校驗交易密碼')
+  await asksAlways.click()
+  await asksAlways.click()
+  await typeTradePassword(page)
+  await expect(page.getByText('提交成功')).toBeVisible()
+
+  await openTicket()
+  await panel.getByRole('tab', { name: '今日訂單' }).click()
+  const order = panel.getByRole('row', { name: option })
+  await order.getByRole('button', { name: '+' }).first().click()
+  await typeTradePassword(page)
+  await expect(page.getByText('修改成功')).toBeVisible()
+  await panel.getByRole('button', { name: '全部撤單' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '確認' }).click()
+  await typeTradePassword(page)
+  await expect(page.getByText('撤單成功')).toBeVisible()
 })
 
 test('the first amendment on a page that the host opens for an order is asked about', async ({
-  login,
+  hostedFor,
   page,
   services,
 }) => {
@@ -36,11 +78,7 @@ test('the first amendment on a page that the host opens for an order is asked ab
     data: { account, symbol: '00700', entrustQty: 300, entrustPrice: 51 },
   })
   const { orderId } = (await placed.json()).data
-  const authorized = page.waitForRequest((request) => !!request.headers().authorization)
-  await login.logIn({ account, password: 'practice1' })
-  const { authorization } = (await authorized).headers()
-  const host = `http://quelvar.localhost:${services.port}`
-  await page.goto(`${host}/?accessToken=${authorization}#/update-order?orderId=${orderId}`)
+  await page.goto(`${await hostedFor(account)}#/update-order?orderId=${orderId}`)
   await expect(page.locator('.quantity-field input')).toHaveValue('300')
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByRole('dialog')).toContainText('確認訂單')

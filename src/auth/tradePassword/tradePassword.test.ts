@@ -14,6 +14,9 @@ vi.mock('../rsaEncrypt', () => ({ rsaEncrypt: async (text: string) => `secret ${
 
 const getTradeStatus = vi.spyOn(tradeApi, 'getTradeStatus')
 const unlock = vi.spyOn(tradeApi, 'appTradeLogin2fa')
+const hostSettings = vi.spyOn(tradeApi, 'zvNeedTradePwd')
+const tradesFreely = (secreFree: boolean) =>
+  hostSettings.mockResolvedValue({ secreFree, amendment: true, orders: true, costPrice: '0' })
 const { isQuelvar, edition } = $env
 
 beforeEach(() => {
@@ -70,7 +73,7 @@ describe('trade password', () => {
   ])('is not asked of $who', async ({ status = 0, asks = 0, env, free, args = [] }) => {
     getTradeStatus.mockResolvedValue({ status })
     Object.assign($env, env)
-    $bus.zvSettingSecreFree = !!free
+    tradesFreely(!!free)
     await $tradePassword(...args)
     expect(getTradeStatus).toHaveBeenCalledTimes(asks)
     expect(dialog()).toBeUndefined()
@@ -87,7 +90,7 @@ describe('trade password', () => {
     },
   ])('is asked of a user $who, whatever the server says', async ({ env, args }) => {
     Object.assign($env, env)
-    $bus.zvSettingSecreFree = false
+    tradesFreely(false)
     await ask(...args)
     expect(dialog()).toBeDefined()
     expect(getTradeStatus).not.toHaveBeenCalled()

@@ -14,6 +14,8 @@ let open: Promise<void> | undefined
  */
 export async function $tradePassword(isUpdatePassword = false, force = false): Promise<void> {
   if ($env.isQuelvar) {
+    // The user sets it on the host's page too.
+    $bus.zvSettingSecreFree = (await tradeApi.zvNeedTradePwd()).secreFree
     if ($bus.zvSettingSecreFree) return
   } else if (!isUpdatePassword) {
     if ($env.edition.hasNoTradePassword) return

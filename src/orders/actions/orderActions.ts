@@ -1,4 +1,3 @@
-import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { formatNumberComma } from '../../core/numbers'
 import { makeI18n } from '../../core/texts'
@@ -66,10 +65,6 @@ async function submit(
   return true
 }
 
-async function unlock() {
-  if (!$env.isQuelvar || !$bus.zvSettingSecreFree) await unLock()
-}
-
 /** Cancels an order; `isWaiting`: one that still waits for its price. */
 export const cancelOrder = (order: OrderRecord | ConditionOrderRecord, isWaiting = false) =>
   alone(`cancel ${order.orderId}`, async () => {
@@ -87,7 +82,7 @@ export const cancelOrder = (order: OrderRecord | ConditionOrderRecord, isWaiting
         ],
       },
     })
-    await unlock()
+    await unLock()
     const cancel = isWaiting ? tradeApi.smartOrderCancel : tradeApi.stockOrderCancel
     await whileCancelling([orderId], () =>
       submit(() => cancel({ orderId }), tradeTexts.submitted, tellOrderCancelled, {
@@ -104,7 +99,7 @@ const canCancel = ({ cancelFlag }: OrderRecord) => !!cancelFlag
  */
 export const cancelAllOrders = (shown: () => readonly OrderRecord[], renew: () => Promise<unknown>) =>
   alone('all', async () => {
-    if (!$env.isQuelvar) await unlock()
+    if (!$env.isQuelvar) await unLock()
     await renew()
     const confirmed = shown().flatMap(rowsOf).filter(canCancel)
     if (!confirmed.length) return $message(t.nothingToCancel)
@@ -114,7 +109,7 @@ export const cancelAllOrders = (shown: () => readonly OrderRecord[], renew: () =
       cancelButtonText: tradeTexts.cancel,
       customClass: 'el-message-box-ex all-cancel-confirm',
     })
-    if ($env.isQuelvar) await unlock()
+    if ($env.isQuelvar) await unLock()
     const ids = new Set(confirmed.map(({ orderId }) => orderId))
     const orderIds = shown()
       .flatMap((order) => (canCancel(order) ? order : rowsOf(order).filter(canCancel)))
@@ -149,7 +144,7 @@ export const stepOrder = (
     const amendment = (column === 'entrustPrice' ? amendPrice : amendQuantity)(order, direction, list[0])
     if ('fault' in amendment) return $message(amendment.fault)
 
-    if ($env.isQuelvar) await unlock()
+    if ($env.isQuelvar) await unLock()
     if (figuresOf(await find()) !== figuresOf(order)) return
     const { orderId } = order
     const send = () => tradeApi.stockOrderReplace({ ...amendment, orderId })
