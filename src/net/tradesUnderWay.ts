@@ -13,6 +13,6 @@ export async function tradesAnswered() {
 }
 
 export async function areTradesUnderWay(): Promise<boolean> {
-  const { held = [], pending = [] } = (await navigator.locks?.query()) ?? {}
+  const { held = [], pending = [] } = (await navigator.locks?.query().catch(() => {})) ?? {}
   return [...held, ...pending].some(({ name }) => name === NAME)
 }

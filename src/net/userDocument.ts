@@ -1,3 +1,4 @@
+import { locks as sharedLocks } from '../core/betweenWindows'
 import { $bus } from '../core/bus'
 import type { ApiError } from './httpClient'
 
@@ -37,7 +38,7 @@ const PAUSE = 5000
  */
 export function createUserDocument<Document>(
   { name, read, write, begin, readCopy, keepCopy }: DocumentSource<Document>,
-  { onLoad, locks = navigator.locks }: Options,
+  { onLoad, locks = sharedLocks }: Options,
 ) {
   /** As the server is known to have it. */
   let stored: Document | undefined
@@ -62,7 +63,8 @@ export function createUserDocument<Document>(
     clearTimeout(waiting)
     const { uuid } = $bus
     const turn = ++turns
-    if (!stored && (stored = readCopy())) void onLoad(true)
+    // Until the user is known, nobody can tell whose copy it is.
+    if (!stored && uuid && (stored = readCopy())) void onLoad(true)
     try {
       await locks.request(name, () => {}) // what is on its way to the server comes first
       const document = (await read()) ?? (await locks.request(name, readOrBegin))

@@ -1,3 +1,4 @@
+import { openChannel } from '../core/betweenWindows'
 import { $bus } from '../core/bus'
 import { json } from '../core/checked'
 import { $env } from '../core/env'
@@ -127,7 +128,7 @@ function zvLevels(activateToken = false) {
 type RightsChange = 'quote-kicked' | 'quote-level-to-real-time'
 
 /** The other windows that show quotes. Only the main window asks the user, and so it tells them. */
-const otherWindows = new BroadcastChannel('quoteRights')
+const otherWindows = openChannel('quoteRights')
 
 /** Every quote and chart of all windows goes on with the rights that this device has now. */
 export async function changeQuoteRights(change: RightsChange, options?: Options) {

@@ -1,9 +1,8 @@
 import { createPinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { createLocks } from '../core/betweenWindows'
 import { $bus } from '../core/bus'
-import { $settingsStore } from '../core/settings'
 import { useSelfStockStore, type SelfData, type SelfStockItem } from '../core/store/selfStock'
-import { createLocks } from '../net/fakeLocks'
 import { $message } from '../ui/toast'
 import { createSelfStock, type Surroundings } from './selfStock'
 
@@ -77,9 +76,10 @@ type Window = ReturnType<typeof openWindow>
 
 beforeEach(() => {
   $bus.fucCfgData.function.option_optional = true
+  $bus.uuid = 'user'
 })
 afterEach(() => {
-  $settingsStore.remove('selfStock')
+  $bus.removeStorage('selfStock')
   vi.mocked($message).mockClear()
 })
 
@@ -222,8 +222,20 @@ it('shows what was loaded last until the server answers, and asks it until it do
   vi.useRealTimers()
 })
 
+it('shows nobody the list of another user', async () => {
+  const server = createServer(aList())
+  await openWindow(server).getSelfStock()
+  for (const uuid of ['the next user', '']) {
+    $bus.uuid = uuid
+    server.faults.push('never answers')
+    const window = openWindow(server)
+    void window.getSelfStock()
+    expect(window.store.allStocks).toEqual([])
+  }
+})
+
 it('loads the list past a damaged copy', async () => {
-  $settingsStore.put('selfStock', JSON.stringify({ version: 1, group: [null, { gid: 0, list: [7] }] }))
+  $bus.putStorage('selfStock', JSON.stringify({ version: 1, group: [null, { gid: 0, list: [7] }] }))
   const window = openWindow(createServer(aList()))
   await window.getSelfStock()
   expect(window.store.selfDataMap.hk00700).toBe(true)

@@ -1,8 +1,8 @@
+import { locks, openChannel } from '../core/betweenWindows'
 import { $bus } from '../core/bus'
 import { json, number, record, rowOf, text, type Check } from '../core/checked'
 import { $env } from '../core/env'
 import { selfStockDict } from '../core/quoteTexts'
-import { $settingsStore } from '../core/settings'
 import { idOf } from '../core/stockId'
 import { useSelfStockStore, type SelfData, type SelfStockItem } from '../core/store/selfStock'
 import type { ApiError } from '../net/httpClient'
@@ -65,7 +65,7 @@ export function createSelfStock({ service, store, locks, tellSaved }: Surroundin
       },
       begin: () => defaultList($env.isSG),
       readCopy,
-      keepCopy: (list) => $settingsStore.put(NAME, JSON.stringify(list)),
+      keepCopy: (list) => $bus.putStorage(NAME, JSON.stringify(list)),
     },
     {
       onLoad(isCopy) {
@@ -201,13 +201,13 @@ const wholeList = record({
 }) as Check<SelfData>
 
 /** The last document of this user that this machine has seen. A damaged one must not keep the true one away. */
-const readCopy = () => json(wholeList)($settingsStore.get(NAME))
+const readCopy = () => json(wholeList)($bus.getStorage(NAME))
 
 /** For those who save with `setSelfStock`. */
 export const tellFailedSave = (error: unknown) =>
   $message((error as ApiError).msg || selfStockDict.FailedToSaveOptionalStockData)
 
-const otherWindows = new BroadcastChannel(NAME)
+const otherWindows = openChannel(NAME)
 
 /** The watch list of this window. */
 export const {
@@ -221,7 +221,7 @@ export const {
 } = createSelfStock({
   service: { ...selfStockApi, isValidSecurity: newsBasicInfoApi.isValidSecurity },
   store: () => useSelfStockStore(),
-  locks: navigator.locks,
+  locks,
   tellSaved: () => otherWindows.postMessage(undefined),
 })
 

@@ -12,19 +12,25 @@ const test = base.extend<{ hostedFor: (account: string) => Promise<string> }>({
     }),
 })
 
-test('a page within that of another site works without the browser’s storage', async ({ page, services }) => {
+test('a page within that of another site works where the browser keeps its storage from it', async ({
+  hostedFor,
+  page,
+}) => {
+  const host = await hostedFor('800022')
   const failures: Error[] = []
   page.on('pageerror', (error) => failures.push(error))
-  // As a browser does that keeps its storage from framed pages.
-  await page.addInitScript(() =>
-    Object.defineProperty(window, 'localStorage', {
-      get() {
-        throw new DOMException('Access is denied for this document.', 'SecurityError')
-      },
-    }),
-  )
-  await page.goto(`http://quelvar.localhost:${services.port}/#/optional/hk00700`)
-  await expect(page.locator('.kline-chart')).toBeVisible()
+  await page.addInitScript(() => {
+    const refuse = () => {
+      throw new DOMException('Access is denied for this document.', 'SecurityError')
+    }
+    for (const name of ['localStorage', 'sessionStorage', 'BroadcastChannel'])
+      Object.defineProperty(window, name, { get: refuse })
+    LockManager.prototype.request = LockManager.prototype.query = async () => refuse()
+  })
+  await page.goto(`${host}#/optional/hk00700`)
+  await expect(page.locator('.kline-chart').first()).toBeVisible()
+  await page.getByRole('button', { name: '加自選' }).click()
+  await expect(page.getByText('自選股添加成功')).toBeVisible()
   expect(failures).toEqual([])
 })
 

@@ -1,3 +1,4 @@
+import { openChannel } from '../../core/betweenWindows'
 import { $env } from '../../core/env'
 import { openCentredWindow, openPageWindow } from '../../core/openCentredWindow'
 import { $settingsStore } from '../../core/settings'
@@ -20,7 +21,7 @@ export const HISTORY_WINDOW = 'historyWindow'
 const SETTING = 'stockHistoryInfo'
 const MESSAGE = 'historyChangeStock'
 /** In the web build the window hears the message by this. */
-const pages = new BroadcastChannel(MESSAGE)
+const pages = openChannel(MESSAGE)
 
 /** Shows the day of a daily bar in the one window that there is for it. Today's, and any other bar, open nothing. */
 export async function openStockHistory(historyInfo: HistoryInfo) {

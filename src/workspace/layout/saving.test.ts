@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
+import { createLocks } from '../../core/betweenWindows'
 import { $bus } from '../../core/bus'
-import { createLocks } from '../../net/fakeLocks'
 import type { LayoutConfigEntry } from '../../net/trade/userApi'
 import { defaultPanels } from './catalogue'
 import { boxOf, readPanels, type PanelLayout } from './panel'
