@@ -14,7 +14,7 @@ vi.mock('vue-router', async (original) => ({
 }))
 beforeEach(() => setActivePinia(createPinia()))
 
-it('trades the contract that was named last, whatever becomes of quotes', async () => {
+it('trades the contract that was named last and no stock, whatever becomes of quotes', async () => {
   vi.spyOn(quoteApi, 'quoteDetail').mockReturnValue(new Promise(() => {}))
   const panel = shallowMount(OptionTradePanel)
   const ticket = async () => {
@@ -22,6 +22,9 @@ it('trades the contract that was named last, whatever becomes of quotes', async 
     const { stock, initTradeSide } = panel.getComponent(StockTrade).props()
     return [stock?.symbol, initTradeSide]
   }
+  $bus.$emit('option-trade', { tradeSide: 'buy', stockId: 'usA' })
+  await nextTick()
+  expect(panel.findComponent(StockTrade).exists()).toBe(false)
   $bus.$emit('option-trade', { tradeSide: 'buy', stockId: 'usoptionA270101C1000' })
   expect(await ticket()).toEqual(['A270101C1000', 'buy'])
   $bus.$emit('option-trade', { tradeSide: 'sell', stockId: 'usoptionA270101C2000' })
@@ -29,6 +32,8 @@ it('trades the contract that was named last, whatever becomes of quotes', async 
 
   panel.getComponent(StockTrade).vm.$emit('changeOptionFlag')
   expect(await ticket()).toEqual(['A270101P2000', 'sell'])
-  useOptionalStore().UPDATE_OPTIONAL_STOCKID('usB')
-  expect(await ticket()).toEqual(['B', 'sell'])
+  for (const id of ['usoptionB270101C1000', 'usB']) {
+    useOptionalStore().UPDATE_OPTIONAL_STOCKID(id)
+    expect(await ticket()).toEqual(['B270101C1000', 'sell'])
+  }
 })

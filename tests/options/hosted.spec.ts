@@ -31,6 +31,7 @@ test('a page within that of another site works where the browser keeps its stora
   await expect(page.locator('.kline-chart').first()).toBeVisible()
   await page.getByRole('button', { name: '加自選' }).click()
   await expect(page.getByText('自選股添加成功')).toBeVisible()
+  await expect(page.getByRole('button', { name: '買', exact: true })).toHaveCount(0)
   expect(failures).toEqual([])
 })
 
