@@ -119,6 +119,13 @@ it.each([
   expect(open.mock.calls).toEqual([[{ title: 'Research', url, thirdUrl: true }]])
 })
 
+it('opens a document outside, as no dialog shows it', async () => {
+  const open = vi.spyOn(window, 'open').mockReturnValue(null)
+  const link = 'https://research.net/Report.PDF?v=2'
+  await openServiceLink({ name: 'Report', link, logo: '', isPcShow: true })
+  expect(open.mock.calls).toEqual([[link, '_blank', 'noopener']])
+})
+
 it('loads balances anew once the move is over during which its form was opened', async () => {
   const balances = [5000, 4800]
   const load = vi

@@ -1,4 +1,5 @@
 import { $bus } from '../core/bus'
+import { openExternal } from '../core/openExternal'
 import { oneAtATime } from '../core/timing'
 import { failureText } from '../net/httpClient'
 import { tradeApi } from '../net/tradeApi'
@@ -40,9 +41,13 @@ function isPrivate(link: string): boolean {
   return protocol === 'https:' || /^(.+\.)?localhost$|^127\.0\.0\.1$/.test(hostname)
 }
 
+/** No browser shows one in the frame of a dialog. */
+const isPdf = (link: string) => /\.pdf$/i.test(new URL(link).pathname)
+
 const wantsLogin = (link: string) => /\{(clientId|token)\}/.test(link) && isPrivate(link)
 
 export const openServiceLink = oneAtATime(async ({ name, link }: ServiceLink) => {
+  if (isPdf(link)) return openExternal(link)
   const path = pathAtBroker(link)
   if (path !== undefined) return openPhoneDialog({ title: name, url: path })
   try {

@@ -17,12 +17,23 @@ test('a message box is answered by keyboard, and shows where the keyboard is', a
   await expect(box).toBeHidden()
 })
 
-test('a page of the broker opens logged in', async ({ login, page }) => {
+test('a page of the broker opens logged in, can ask the user and save a file', async ({ login, page }) => {
   await login.logIn()
   await expect(page).toHaveURL(/optionalStock$/)
   await page.goto('/?new-window#/gallery')
   await page.getByRole('button', { name: 'Broker’s page' }).click()
   await expect(page.frameLocator('#phoneInframe').locator('body')).toContainText('800001')
+  const frame = page.frame('h5Iframe')!
+  page.once('dialog', (question) => question.accept())
+  expect(await frame.evaluate(() => confirm('Are you sure?'))).toBe(true)
+  const saved = page.waitForEvent('download')
+  await frame.evaluate(() =>
+    Object.assign(document.createElement('a'), {
+      href: 'data:,Statement',
+      download: 'statement.txt',
+    }).click(),
+  )
+  expect((await saved).suggestedFilename()).toBe('statement.txt')
 })
 
 test('a context menu hands over its ticks when a click elsewhere closes it, and nothing else gets the click', async ({
