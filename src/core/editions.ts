@@ -3,8 +3,6 @@ export interface Edition {
   /** Application type, as the servers know the edition. */
   appType: number
   isDark?: boolean
-  /** Its broker serves pages under a domain of its own. */
-  hasOwnDomain?: boolean
   /** Title of the windows, in place of the one that the broker gives. */
   title?: string
 
@@ -38,7 +36,7 @@ export const editions: Readonly<Record<string, Edition>> = {
   brelvant: { appType: 45 },
   ossiter: { appType: 23 },
   lumbra: { appType: 25 },
-  valtish: { appType: 26, hasOwnDomain: true, unlockMinutes: [15, 30], hasShortHistory: true },
+  valtish: { appType: 26, unlockMinutes: [15, 30], hasShortHistory: true },
   poltiva: { appType: 28, isDark: true },
   ismor: { appType: 30 },
   trandel: { appType: 32 },
@@ -72,7 +70,7 @@ export const editions: Readonly<Record<string, Edition>> = {
   pemlor: { appType: 56 },
   dascon: { appType: 60 },
   ostravine: { appType: 62 },
-  bellwin: { appType: 63, hasOwnDomain: true },
+  bellwin: { appType: 63 },
   t3marvelon: { appType: 65 },
   kelb: {
     appType: 70,

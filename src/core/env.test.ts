@@ -73,6 +73,18 @@ it.each<[string, Case, string, string]>([
     'https://jy-bellwin-uat.bellwin.test',
   ],
   [
+    'under the platform for acceptance',
+    { host: 'pc-bellwin-uat.uat.test' },
+    'https://h5-bellwin-uat.uat.test',
+    'https://jy-bellwin-uat.uat.test',
+  ],
+  [
+    'under a domain that only looks like its own',
+    { host: 'pc-bellwin-uat.notbellwin.test' },
+    'https://h5-bellwin-uat.uat.test',
+    'https://jy-bellwin-uat.uat.test',
+  ],
+  [
     'under the platform',
     { host: 'pc-valtish.platform.test' },
     'https://h5-valtish.platform.test',

@@ -1,5 +1,4 @@
 import type { Environment, HostSettings } from './buildSettings'
-import { editions } from './editions'
 
 export interface ServiceHosts {
   /** Web pages of the broker. */
@@ -36,8 +35,8 @@ export function makeHostTable(
   const push = (host: string) => `${hosts.secure ? 'wss' : 'ws'}://${host}/ws`
   const productionWord = brokerCode === 'norbe' ? 'wendlock' : brokerCode
 
-  const isOwnDomain = !!editions[brokerCode]?.hasOwnDomain && !(page && isUnder(page.host, hosts.domain.pro))
   const ownDomain = hosts.domain.own[brokerCode]
+  const isOwnDomain = !!ownDomain && (!page || isUnder(page.host, ownDomain))
 
   const bucket = (kind: string, edition: string, environment: string) =>
     `web-${kind}${edition}-${environment}-hongkong-${hosts.bucketAccount}`
