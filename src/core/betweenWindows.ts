@@ -1,3 +1,5 @@
+import { wait } from './timing'
+
 /**
  * What the windows of the client share. Some browsers keep it, as they do their storage, from pages within those of
  * another site: there each window is alone.
@@ -26,6 +28,17 @@ export const locks = {
   request: async (name: string, step: () => unknown) =>
     ((await areLocksShared) ? navigator.locks : ownLocks).request(name, step),
 } as Locks
+
+/** Whether no other window has asked the same in the last `time` milliseconds. */
+export async function isFirst(name: string, time: number): Promise<boolean> {
+  if (!(await areLocksShared)) return true
+  return new Promise((resolve) => {
+    void navigator.locks.request(name, { ifAvailable: true }, (lock) => {
+      resolve(!!lock)
+      return lock && wait(time)
+    })
+  })
+}
 
 /** Says something to all other windows, and hears what they say. */
 export function openChannel(name: string): Pick<BroadcastChannel, 'onmessage' | 'postMessage' | 'close'> {

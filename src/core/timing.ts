@@ -65,9 +65,10 @@ export function oneAtATime<Args extends unknown[]>(run: (...args: Args) => Promi
   }
 }
 
+export const wait = (time: number) => new Promise<undefined>((resolve) => setTimeout(resolve, time))
+
 /** How long the user waits for what a screen would rather know. What comes later he no longer expects. */
 export const PATIENCE = 5_000
 
 /** Goes on after this time, whether or not the work is done. */
-export const waitAtMost = <Result>(time: number, work: Promise<Result>) =>
-  Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, time))])
+export const waitAtMost = <Result>(time: number, work: Promise<Result>) => Promise.race([work, wait(time)])

@@ -2,15 +2,19 @@ import { expect, test } from '../client'
 import { LoginWindow } from '../loginWindow'
 import { showNotifications } from '../notifications'
 
-test('the notification of a price alert opens the inbox, and the alert its stock', async ({
+test('the notification of a price alert comes in one tab and opens the inbox, and the alert its stock', async ({
   login,
   page,
+  context,
 }) => {
   await showNotifications(page)
   await login.logIn()
+  const other = await context.newPage()
+  await other.goto('/')
+  await showNotifications(other)
   const listeners = () =>
     page.evaluate(async () => (await (await fetch('/practice/push')).json()).data.connections)
-  await expect.poll(listeners).toBe(1)
+  await expect.poll(listeners).toBe(2)
   const alert = {
     msgType: 6,
     title: 'Price alert',
@@ -23,6 +27,8 @@ test('the notification of a price alert opens the inbox, and the alert its stock
     return fetch('/practice/notices', { method: 'POST', headers, body: JSON.stringify(alert) })
   }, alert)
   await page.waitForTimeout(1000) // the inbox counts in whole seconds
+  await expect(other.getByRole('button', { name: alert.title })).toHaveCount(0)
+  await other.close()
   await page.getByRole('button', { name: alert.title }).click()
 
   const inbox = page.getByRole('dialog', { name: '消息' })

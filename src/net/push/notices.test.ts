@@ -52,13 +52,13 @@ test('only this machine is asked about the quote rights it has lost', () => {
   expect($bus.showQuoteDialog).toBe(true)
 })
 
-test('a burst of account changes is announced at its start and at its end', () => {
+test('a burst of account changes is announced at its start and at its end', async () => {
   const times: number[] = []
   const start = Date.now()
   $bus.$on('asset-change-push', () => times.push(Date.now() - start))
   for (let i = 0; i < 10; i++) notice(17, { contentType: i ? 1 : 18 })
   notice(17, 'no JSON')
-  vi.advanceTimersByTime(5000)
+  await vi.advanceTimersByTimeAsync(5000)
   expect(times).toEqual([300, 1300])
   expect(playBeep).toHaveBeenCalledExactlyOnceWith('settings_beep_transaction')
 })

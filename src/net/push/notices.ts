@@ -1,7 +1,8 @@
+import { isFirst } from '../../core/betweenWindows'
 import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { playBeep } from '../../core/playBeep'
-import { throttle } from '../../core/timing'
+import { throttle, wait } from '../../core/timing'
 import type { Notice } from './pushHub'
 
 const noticeMsgType = {
@@ -18,9 +19,22 @@ const NOTIFICATION_TIME = 10_000
 
 let speaksToUser = false
 
-/** All windows hear of a deal or an alert. The one that calls this tells the user, who is to hear of it once. */
+/** All windows hear of a deal or an alert. The main one, which calls this, tells the user. */
 export function announceNotices() {
   speaksToUser = true
+}
+
+/** Longer than a notice takes from the first window to the last. */
+const TOLD_FOR = 2000
+
+/**
+ * The user may have several main windows in his browser, and is to hear of a notice once. One that he has not touched
+ * yet can play no sound, and so lets the others go first.
+ */
+async function isMineToTell({ msgType, title, content }: Notice): Promise<boolean> {
+  if (!speaksToUser) return false
+  if (navigator.userActivation?.hasBeenActive === false) await wait(TOLD_FOR / 4)
+  return isFirst(['notice', $bus.uuid, msgType, title, content].join(), TOLD_FOR)
 }
 
 export function handleNotice(notice: Notice) {
@@ -36,11 +50,11 @@ function giveUpQuoteRights(notice: Notice) {
   $bus.showQuoteDialog = true
 }
 
-function announceAccountChange(notice: Notice) {
+async function announceAccountChange(notice: Notice) {
   const content = readContent(notice)
   if (!content) return
   announceAssetChange()
-  if (content.contentType !== DEAL || !speaksToUser) return
+  if (content.contentType !== DEAL || !(await isMineToTell(notice))) return
   console.info('------------>成交提醒', notice)
   playBeep('settings_beep_transaction')
 }
@@ -51,8 +65,9 @@ const announceAssetChange = throttle(
   1000,
 )
 
-async function notify({ title, content }: Notice, onclick?: () => void) {
-  if (!speaksToUser || (await Notification.requestPermission()) !== 'granted') return
+async function notify(notice: Notice, onclick?: () => void) {
+  if (!(await isMineToTell(notice)) || (await Notification.requestPermission()) !== 'granted') return
+  const { title, content } = notice
   const notification = new Notification(title, { body: content, icon: 'icon/desktop-logo.ico' })
   notification.onclick = onclick ?? null
   setTimeout(() => notification.close(), NOTIFICATION_TIME)
