@@ -2,9 +2,10 @@ import { h } from 'vue'
 import { $env } from '../core/env'
 import { formatPercent, formatStockPrice, riseFallClass } from '../core/formatters'
 import { formatNumberComma } from '../core/numbers'
+import type { QuoteRow } from '../net/quoteRow'
 import type { RankRow, ScaledField, NumberField } from '../net/rankRow'
 import type { NewIssue, SubscriptionRecord } from '../net/trade/ipoApi'
-import { greyMark } from '../quote'
+import { delayMark, greyMark, isDelayed } from '../quote'
 import type { TableColumn } from '../ui/table/column'
 import type { GreyQuote } from './greyQuotes'
 import { ipoTexts as t } from './texts'
@@ -16,6 +17,10 @@ export interface Columns<Row> {
 }
 
 const inLanguage = (english: number, chinese: number) => ($env.isLangEn ? english : chinese)
+
+/** The code of a stock, with a mark where its price comes late. */
+const withDelay = (code: string, quote: Partial<Pick<QuoteRow, 'level' | 'showLevel'>>) =>
+  isDelayed(quote) ? [code, delayMark()] : code
 
 const link = (text: string, act: () => void) => h('button', { type: 'button', onClick: act }, text)
 
@@ -114,7 +119,12 @@ const day = (date?: number | string) => String(date ?? '').replace(/^(\d{4})(\d\
 
 export const listedShares: Columns<RankRow> = {
   left: [
-    { key: 'secuCode', label: t.symbol, width: inLanguage(72, 64) },
+    {
+      key: 'secuCode',
+      label: t.symbol,
+      width: inLanguage(86, 72),
+      format: (row: RankRow) => withDelay(row.secuCode, row),
+    },
     { key: 'chsNameAbbr', label: t.name, width: inLanguage(150, 96) },
   ].map((column) => ({ ...column, hasSort: true })),
   right: [
@@ -154,7 +164,10 @@ export const sortTypes = {
 const TRADES = [55, 56]
 
 export const greyShares = (trade: (share: GreyQuote) => void): Columns<GreyQuote> => ({
-  left: [symbol, { ...name, width: inLanguage(112, 96) }],
+  left: [
+    { ...symbol, width: inLanguage(86, 72), format: (share) => withDelay(share.stockCode, share) },
+    { ...name, width: inLanguage(86, 84) },
+  ],
   right: [
     {
       key: 'latestPrice',

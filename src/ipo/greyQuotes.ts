@@ -5,7 +5,7 @@ import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
 import { tradeApi } from '../net/tradeApi'
 
-const props = ['latestPrice', 'priceBase', 'pctchng', 'greyFlag', 'msInfo'] as const
+const props = ['latestPrice', 'priceBase', 'pctchng', 'greyFlag', 'msInfo', 'level', 'showLevel'] as const
 
 /** A stock of today's grey market; without a quote it has no price. */
 export type GreyQuote = GreyStock & Partial<Pick<QuoteRow, (typeof props)[number]>>

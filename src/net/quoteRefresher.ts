@@ -28,6 +28,9 @@ const DEFAULTS = {
   realTimeFlag: false,
 }
 
+/** They tell whether a price is one of now, and from where. No screen shows it without. */
+const KIND_OF_QUOTE = ['greyFlag', 'level', 'showLevel']
+
 export type QuoteOptions = Partial<typeof DEFAULTS>
 
 /** So many Hong Kong stocks have basic quotes on request; the further ones come delayed. */
@@ -79,8 +82,7 @@ export class QuoteRefresher {
   ) {
     this.options = { ...DEFAULTS, ...options }
     const { httpProps } = this.options
-    if (httpProps.length && !httpProps.includes('greyFlag'))
-      this.options.httpProps = [...httpProps, 'greyFlag']
+    if (httpProps.length) this.options.httpProps = [...new Set([...httpProps, ...KIND_OF_QUOTE])]
     if ($bus.isLogin || $env.isQuelvar) this.socket = new SocketClient({ onRenew: () => this.keepUp(true) })
 
     live.add(this)

@@ -2,7 +2,8 @@ import { h } from 'vue'
 import { $env } from '../../core/env'
 import { formatNumberComma, isEmpty, type NumberLike } from '../../core/numbers'
 import type { StockName } from '../../core/stockId'
-import { greyMark, MarketBadge } from '../../quote'
+import type { QuoteRow } from '../../net/quoteRow'
+import { delayMark, greyMark, isDelayed, MarketBadge } from '../../quote'
 import { stockOf } from '../../trade'
 import { tradeTexts as t } from '../texts'
 
@@ -20,8 +21,18 @@ export const longWidth = $env.isLangEn ? 190 : 140
 
 export const nameColumn = { key: 'symbolName', label: t.stockName, width: nameWidth, format: nameCell }
 
-export const codeCell = ({ symbol, tradePeriod }: { symbol: string; tradePeriod?: string }) =>
-  tradePeriod === 'G' ? [symbol, greyMark()] : symbol
+interface Coded {
+  symbol: string
+  tradePeriod?: string
+  /** Where the row shows its price. */
+  quote?: Partial<QuoteRow>
+}
+
+export function codeCell({ symbol, tradePeriod, quote }: Coded) {
+  if (tradePeriod === 'G' || quote?.greyFlag) return [symbol, greyMark()]
+  // As a component it is a sign, which no exported code must end with.
+  return quote && isDelayed(quote) ? [symbol, h(delayMark)] : symbol
+}
 
 /** A price of an order, to three decimals, or four of a US stock below 1. */
 export function priceText(price: NumberLike, { market }: { market: string }): string {

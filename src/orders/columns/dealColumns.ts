@@ -9,7 +9,7 @@ import { sideWord } from './orderColumns'
 
 /** A deal with the quote of its stock, once there is one. */
 export interface LiveDeal extends DealRecord {
-  quote?: Pick<QuoteRow, 'latestPrice' | 'priceBase' | 'multiplier' | 'sQuote' | 'msInfo'>
+  quote?: Partial<QuoteRow>
 }
 
 /** As positions have it, so that both tell the same profit. */

@@ -4,11 +4,10 @@ import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { formatPercent, formatPriceByType, formatStockPrice, riseFallClass } from '../../core/formatters'
 import { formatNumberComma, isEmpty, type NumberLike } from '../../core/numbers'
-import { greyMark } from '../../quote'
 import { newestPrice } from '../../trade'
 import { orderColumns } from '../../ui/table/columnOrder'
 import type { TableBaseColumn } from '../../ui/table/tableBaseColumn'
-import { codeWidth, longWidth, nameCell, nameWidth } from '../columns/cells'
+import { codeCell, codeWidth, longWidth, nameCell, nameWidth } from '../columns/cells'
 import { tradeTexts as t } from '../texts'
 import type { LivePosition } from './useLivePositions'
 import { amountOf, type Worth } from './worth'
@@ -106,7 +105,7 @@ export function positionColumns(shares: Shares): Column[] {
       className: 'cell-center', // codes are no figures
       hasSort: true,
       format: ({ symbol, greyFlag, quote }) =>
-        Number(greyFlag) || quote?.greyFlag ? [symbol, greyMark()] : symbol,
+        codeCell({ symbol, quote, tradePeriod: Number(greyFlag) ? 'G' : undefined }),
     },
     $env.isQuelvar && { key: 'averageCostPrice', label: t.averageCost, width: longWidth, hasSort: true },
     { key: 'costPrice', label: $env.isQuelvar ? t.cost : t.dilutedCost, hasSort: true },
