@@ -2,10 +2,12 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../core/bus'
+import { tradeApi } from '../net/tradeApi'
 import * as messageBox from '../ui/messageBox'
 import { quantities, saveQuantity } from '../order'
 import DisplayPane from './DisplayPane.vue'
 import { keyTextOf } from './shortcuts/editShortcuts'
+import ResetLoginPassword from './ResetLoginPassword.vue'
 import ShortcutsPane from './shortcuts/ShortcutsPane.vue'
 
 /** The desktop program has every setting. */
@@ -123,4 +125,24 @@ it('changes one common quantity of the user, and leaves what the order ticket ha
   expect(quantities.value.us).toEqual([])
   $bus.uuid = 'the next'
   expect(quantities.value).toEqual({})
+})
+
+it.each([
+  ['of which it is not', {}, true],
+  ['unless the broker has no other', { account_hide_login: true }, false],
+])('tells of which login a password is, and %s', async (_, switches, hasOther) => {
+  $bus.fucCfgData = { function: switches, extendData: {} }
+  vi.spyOn(tradeApi, 'updateLoginPassword').mockResolvedValue(undefined)
+  const told = vi.spyOn(messageBox, '$alert').mockReturnValue(new Promise(() => {}))
+  const dialog = mount(ResetLoginPassword, { props: { visible: true } })
+  await flushPromises()
+  const form = dialog.getComponent({ name: 'ElForm' })
+  for (const field of form.findAll('input')) await field.setValue('practice2')
+  await form.trigger('submit')
+  await vi.waitFor(() => expect(told).toHaveBeenCalled())
+  for (const text of [form.text(), String(told.mock.lastCall![0])]) {
+    expect(text).toContain('手機號')
+    expect(text.includes('證券賬戶登錄')).toBe(hasOther)
+  }
+  dialog.unmount()
 })

@@ -36,9 +36,9 @@ export const forgotPasswordTexts = makeI18n({
     'Next time, you can log in with your phone number and login password',
   ],
   logInAgain: [
-    '登录密码重置成功，请重新登录',
-    '登入密碼重置成功，請重新登入',
-    'Your login password has been reset. Please re-login.',
+    '手机号登录密码重置成功，请重新登录',
+    '手機號登錄密碼重置成功，請重新登錄',
+    'Your password for phone login has been reset. Please log in again.',
   ],
   resetDone: ['密码重置成功', '密碼重置成功', 'Password reset successfully'],
   identified: ['身份验证成功', '身份驗證成功', 'Authentication successful'],
