@@ -70,6 +70,7 @@ test('a question has the keyboard to itself', async ({ login, page }) => {
   for (const key of ['Escape', 'ArrowDown', 'F3', 'F8', 'F9']) await page.keyboard.press(key)
   await expect(login.dialog).toBeVisible()
   await expect(page.locator('.row.selected')).toHaveAttribute('aria-rowindex', '4')
+  await page.waitForTimeout(500) // to read it
   await page.keyboard.press('Enter')
   await expect(rows).toHaveCount(6)
   await expect(login.dialog).toBeHidden()

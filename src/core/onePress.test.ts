@@ -72,7 +72,10 @@ it.each([
   },
   { after: 'price 1 0', presses: 'yes focus 50, yes autofill 60, yes Enter 900', heard: [60, 900] },
 ])('hears no key that answers a question before it can be read: $presses', ({ after, presses, heard }) => {
-  document.body.insertAdjacentHTML('beforeend', '<div aria-modal="true"><button id="yes"></button></div>')
+  document.body.insertAdjacentHTML(
+    'beforeend',
+    '<div aria-modal="true"><p class="el-message-box"><button id="yes"></button></p></div>',
+  )
   const act = (press: string) => {
     const [id, key, time] = press.split(' ') as [string, string, string]
     const type = { focus: 'focusin', input: 'input' }[key] ?? 'keydown'

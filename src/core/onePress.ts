@@ -24,7 +24,7 @@ export function letPressesActOnce() {
     true,
   )
   window.addEventListener('click', (event) => isSecondClick(event) && suppress(event), true)
-  window.addEventListener('focusin', noteDialog, true)
+  window.addEventListener('focusin', noteQuestion, true)
   // Who fills in a dialog has seen it.
   window.addEventListener('input', ({ target }) => dialogOf(target) && (unreadUntil = 0), true)
   // A key that comes up in another window is not heard of here.
@@ -45,14 +45,17 @@ const QUICK = 500
 const dialogOf = (target: EventTarget | null) =>
   (target as Element | null)?.closest?.('[aria-modal=true]') ?? null
 
-/** The dialog that got the keyboard last, and until when its user can't have read it. */
+/** What comes up to be answered, maybe long after the press that has led to it. A form is opened to be filled in. */
+const QUESTION = '.el-message-box, .order-confirm-dialog'
+
+/** The question that got the keyboard last, and until when nobody can have read it. */
 let newest: Element | null = null
 let unreadUntil = 0
 
-function noteDialog({ target, timeStamp }: FocusEvent) {
-  const dialog = dialogOf(target)
-  if (!dialog || dialog === newest) return
-  newest = dialog
+function noteQuestion({ target, timeStamp }: FocusEvent) {
+  const question = (target as Element | null)?.closest?.(QUESTION)
+  if (!question || question === newest) return
+  newest = question
   unreadUntil = timeStamp + QUICK
 }
 

@@ -13,6 +13,7 @@ test('a message box is answered by keyboard, and shows where the keyboard is', a
   const cancel = box.getByRole('button', { name: '取消' })
   await expect(cancel).toBeFocused()
   await expect(cancel).toHaveCSS('outline-style', 'solid')
+  await page.waitForTimeout(500) // to read it
   await page.keyboard.press('Enter')
   await expect(box).toBeHidden()
 })
