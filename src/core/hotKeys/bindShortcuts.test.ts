@@ -71,19 +71,26 @@ describe('hot keys', () => {
     expect(raised).toHaveLength(1)
   })
 
-  it('leaves Enter to the button that was reached by keyboard, and keeps the browser from acting on what it answers', () => {
-    bindShortcuts([
-      { ...buy, val: 'enter' },
-      { ...buy, val: 'ctrl+s' },
-    ])
+  it('leaves Enter and Tab to the button that was reached by keyboard, and keeps the browser from acting on what it answers', () => {
+    bindShortcuts(['enter', 'tab', 'shift+tab', 'ctrl+s'].map((val) => ({ ...buy, val })))
     expect(press('KeyS', { ctrlKey: true }).defaultPrevented).toBe(true)
     const sell = aField('button')
     press('Enter', {}, sell)
     expect(raised).toHaveLength(2)
     vi.spyOn(sell, 'matches').mockReturnValue(true) // happy-dom knows no :focus-visible
-    sell.dispatchEvent(new FocusEvent('focusin', { bubbles: true }))
-    expect(press('Enter', {}, sell).defaultPrevented).toBe(false)
+    const focus = () => sell.dispatchEvent(new FocusEvent('focusin', { bubbles: true }))
+    focus()
+    const isLeft = () =>
+      [press('Enter', {}, sell), press('Tab', {}, sell), press('Tab', { shiftKey: true }, sell)].every(
+        ({ defaultPrevented }) => !defaultPrevented,
+      )
+    expect(isLeft()).toBe(true)
+    vi.restoreAllMocks()
+    focus() // from a question that was answered by mouse
+    expect(isLeft()).toBe(true)
     expect(raised).toHaveLength(2)
+    sell.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+    expect(isLeft()).toBe(false)
   })
 
   it('places one order however long its key is held, and none by a key of the system', () => {

@@ -36,7 +36,7 @@ function handleKey(event: KeyboardEvent) {
   if (!entry || isTaken(combination, event.target)) return
   if (/^f\d{1,2}$/.test(combination)) event.preventDefault() // F5 would load the window anew
   const answer = findAnswer(entry.eventName)
-  if (!answer || (/^(space|enter)$/.test(combination) && isReached(event))) return
+  if (!answer || (/^(space|enter|(shift\+)?tab)$/.test(combination) && isReached(event))) return
   // The browser would scroll, save the page, or press the button that was clicked last once more.
   event.preventDefault()
   // A key held down goes on stepping a price, but places no second order.
