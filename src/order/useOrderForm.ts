@@ -1,5 +1,4 @@
 import { computed, ref, watch } from 'vue'
-import { $bus } from '../core/bus'
 import { formatNumberComma } from '../core/numbers'
 import { idOf } from '../core/stockId'
 import { feedOf } from '../net/quoteFeeds'
@@ -21,6 +20,7 @@ import { followedPrice, middlePrice } from './marketPrices'
 import { formOf, hasPrice, moneyOf, type Choices, type Scene } from './orderForm'
 import { currencyOf, hasSessionChoice, isSellOnly, isShortSale } from './orderRules'
 import type { Draft } from './submit/draft'
+import { useIsGrey } from './useIsGrey'
 import { useMaxQuantities } from './useMaxQuantities'
 
 /** An order in the making. All of it belongs to the stock on screen: with another one nothing is left. */
@@ -47,8 +47,9 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
   /** Shares of a lot, which may come as text; 0 before there is a quote. */
   const lot = computed(() => (quote.value ? Number(quote.value.trdUnit) || 1 : 0))
 
-  const isGrey = computed(() =>
-    $bus.greyList.some((grey) => grey.exchangeType.toLowerCase() + grey.stockCode === stockId.value),
+  const isGrey = useIsGrey(
+    () => stock.value,
+    () => quote.value,
   )
   const { answer: isNightStock } = useAnswer(
     () => (market.value === 'us' && tradeSwitches().order_nighttrading_us ? stock.value!.symbol : undefined),

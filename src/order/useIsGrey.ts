@@ -1,0 +1,29 @@
+import { computed } from 'vue'
+import { $bus } from '../core/bus'
+import { idOf } from '../core/stockId'
+import { refreshGreyList } from '../net/greyList'
+import type { QuoteRow, StockName } from '../net/quoteRow'
+import { useAnswer } from '../net/useAnswer'
+
+/** In milliseconds. A new share leaves the grey market when the exchange opens, and then its price moves fast. */
+const ROUND = 5_000
+
+/**
+ * Whether orders for the stock go to the grey market. The broker's list may be from before the listing, or have failed
+ * to come: it is asked for when the ticket takes a stock of Hong Kong or its quote changes sides, and again and again
+ * while the stock may be on it.
+ */
+export function useIsGrey(stock: () => StockName | undefined, quote: () => QuoteRow | undefined) {
+  const isGrey = computed(() => {
+    const id = stock() && idOf(stock()!)
+    return $bus.greyList.some((grey) => grey.exchangeType.toLowerCase() + grey.stockCode === id)
+  })
+  const isQuotedGrey = computed(() => !!quote()?.greyFlag)
+  const about = () =>
+    stock()?.market === 'hk' ? { symbol: stock()!.symbol, isQuotedGrey: isQuotedGrey.value } : undefined
+  useAnswer(about, refreshGreyList)
+  useAnswer(() => (isGrey.value || isQuotedGrey.value ? 'grey' : undefined), refreshGreyList, {
+    every: ROUND,
+  })
+  return isGrey
+}
