@@ -59,6 +59,40 @@ test('the search takes letters from anywhere, and gives the keyboard back', asyn
   await expect(page).toHaveURL(/optional$/)
 })
 
+test('each search is one of its own, and asks once however long the answer takes', async ({
+  login,
+  page,
+}) => {
+  await login.logIn()
+  await expect(page.locator('.watch-list-table .row')).toHaveCount(7)
+  await page.keyboard.type('00700')
+  await page.getByRole('option').first().click()
+  await expect(page).toHaveURL(/optional\/hk00700$/)
+
+  const asked: (string | null)[] = []
+  await page.route(/quotes-search.+search/, async (route) => {
+    asked.push(new URL(route.request().url()).searchParams.get('q'))
+    await new Promise((resolve) => setTimeout(resolve, 1500))
+    await route.continue()
+  })
+  await page.keyboard.type('0000')
+  for (let press = 0; press < 4; press++) {
+    await page.keyboard.press('Enter')
+    await page.waitForTimeout(300)
+  }
+  const third = page.getByRole('option').nth(2)
+  const code = (await third.textContent())!.match(/\d+/)![0]
+  for (const key of ['ArrowDown', 'ArrowDown']) await page.keyboard.press(key)
+  const field = page.getByPlaceholder('代碼/名稱/拚音')
+  await field.blur() // as when the user goes to another window for a while
+  await field.focus()
+  await page.waitForTimeout(3000)
+  await expect(third).toHaveAttribute('aria-selected', 'true')
+  await page.keyboard.press('Enter')
+  await expect(page).toHaveURL(new RegExp(`optional/[a-z]+${code}$`))
+  expect(asked).toEqual(['0000'])
+})
+
 test('a question has the keyboard to itself', async ({ login, page }) => {
   await login.logIn()
   const rows = page.locator('.watch-list-table .row')

@@ -111,7 +111,7 @@ it('says what it waits for or why there is nothing, in place of what an earlier 
   expect(bar.findAll('li')).toHaveLength(3)
 })
 
-it('gives the keyboard back once a stock is open, and by Escape', async () => {
+it('is empty and gives the keyboard back once a stock is open, and by Escape', async () => {
   const hasKeyboard = () => document.activeElement === field().element
   for (const leave of [() => bar.get('li').trigger('click'), () => press('Enter'), () => press('Escape')]) {
     field().element.focus()
@@ -119,7 +119,7 @@ it('gives the keyboard back once a stock is open, and by Escape', async () => {
     await pass(1000)
     expect(hasKeyboard()).toBe(true)
     await leave()
-    expect(hasKeyboard()).toBe(false)
+    expect([hasKeyboard(), field().element.value]).toEqual([false, ''])
   }
 })
 

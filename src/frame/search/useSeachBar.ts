@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref, watch } from 'vue'
+import { computed, onScopeDispose, ref } from 'vue'
 import { $bus } from '../../core/bus'
 import { debounce } from '../../core/timing'
 import { searchStocks, type StockSearchItem } from '../../net/searchStocks'
@@ -19,64 +19,44 @@ export function useSeachBar(leaveField: () => void) {
   const value = ref('')
   const visiable = ref(false)
   const activeTabIndex = ref(0)
-  /** The text that is searched, or was last. */
+  /** The text that is searched, or whose matches show. */
   const searchedText = ref('')
   const { answer, isLoading, failure, reload } = useAnswer(
     () => searchedText.value || undefined,
     (text) => searchStocks(getSearchCon(text, $bus.fucCfgData.function)),
   )
   const shownList = computed(() => matchesOf(activeTabIndex.value, answer.value?.list ?? []))
-  /** Row of the shown list that the keyboard is on; -1: none. */
-  const activeIndex = ref(-1)
+  /** Row of the shown list that the keyboard is on. */
+  const activeIndex = ref(0)
 
-  watch(answer, () => (activeIndex.value = 0))
-
+  /** A text is searched once, and again only after a failure: the list must not change under a user who chooses. */
   function handleSearch() {
     const text = value.value
     if (!text) return
     typing.cancel()
-    handleFocus.cancel()
     visiable.value = true
-    activeIndex.value = 0
-    if (text === searchedText.value) return void reload()
-    activeTabIndex.value = 0
-    searchedText.value = text
+    if (text !== searchedText.value) {
+      handleClick(0)
+      searchedText.value = text
+    } else if (!answer.value && !isLoading.value) void reload()
   }
 
-  const typing = debounce(() => {
-    handleClick(0)
-    handleSearch()
-  }, PAUSE)
-  const handleFocus = debounce(handleSearch, PAUSE)
-
-  function handleInput() {
-    handleFocus.cancel()
-    typing()
-  }
-
-  function handleBlur() {
-    handleFocus.cancel()
-    activeIndex.value = -1
-  }
+  const typing = debounce(handleSearch, PAUSE)
 
   function handleClick(tab: number) {
     activeTabIndex.value = tab
     activeIndex.value = 0
   }
 
-  function hide() {
-    typing.cancel()
-    handleFocus.cancel()
-    visiable.value = false
-  }
-
   function handleClose() {
-    hide()
+    typing.cancel()
+    visiable.value = false
     value.value = ''
+    searchedText.value = ''
   }
 
   function getDetail(match: StockSearchItem) {
-    hide()
+    handleClose()
     leaveField()
     openStock(match)
   }
@@ -114,7 +94,7 @@ export function useSeachBar(leaveField: () => void) {
     act()
   }
 
-  onScopeDispose(hide)
+  onScopeDispose(typing.cancel)
 
   return {
     value,
@@ -124,10 +104,8 @@ export function useSeachBar(leaveField: () => void) {
     activeIndex,
     isLoading,
     failure,
-    debounceHandleChange: handleInput,
+    debounceHandleChange: typing,
     handleSearch,
-    handleFocus,
-    handleBlur,
     handleClick,
     handleClose,
     getDetail,
