@@ -19,6 +19,7 @@ it('hands over the ticks once, in their order, when it closes', () => {
   menu.choose(0)
   for (const position of [2, 1, 1, 1]) menu.chooseEntry(position)
   expect(menu.isShown.value).toBe(true)
+  menu.current.value = 1 // the pointer crosses the next item
   menu.close()
   menu.close()
   expect(add.mock.calls).toEqual([[[2, 1]]])
@@ -34,11 +35,16 @@ it('answers a single choice with the ticks so far, and with nothing else', () =>
   expect(add).not.toHaveBeenCalled()
 })
 
-it('calls nobody when it closes without ticks or a choice', () => {
+it('calls nobody when it closes without ticks or a choice, or is cancelled', () => {
   const { menu, add, view } = open()
   menu.choose(0)
   menu.close()
   menu.choose(1)
+  const other = open()
+  other.menu.choose(0)
+  other.menu.chooseEntry(1)
+  other.menu.cancel()
+  expect([other.menu.isShown.value, other.add.mock.calls]).toEqual([false, []])
   expect(add).not.toHaveBeenCalled()
   expect(view).not.toHaveBeenCalled()
 })

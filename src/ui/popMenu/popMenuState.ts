@@ -17,7 +17,7 @@ export interface PopMenuItem {
   text: string
   color?: string
   children?: PopMenuEntry[]
-  /** Called when the item is chosen, or when the menu closes while its entries show with ticks. */
+  /** Called when the item is chosen, or when the menu closes with ticks among its entries. */
   callback?: Callback
 }
 
@@ -30,10 +30,10 @@ export function createPopMenu(list: PopMenuItem[]) {
   const current = ref(-1)
   const ticks = reactive(list.map((): number[] => []))
 
-  function answer(callback?: Callback) {
+  function answer(callback?: Callback, ticked = ticks[current.value] ?? []) {
     if (!isShown.value) return
     isShown.value = false
-    callback?.([...(ticks[current.value] ?? [])])
+    callback?.([...ticked])
   }
 
   return {
@@ -57,8 +57,12 @@ export function createPopMenu(list: PopMenuItem[]) {
       else ticked.splice(index, 1)
     },
 
+    /** On its way out of the menu the pointer may have crossed other items than the one with the ticks. */
     close() {
-      answer(ticks[current.value]?.length ? list[current.value]?.callback : undefined)
+      const position = ticks.findIndex(({ length }) => length)
+      answer(list[position]?.callback, ticks[position])
     },
+
+    cancel: () => answer(),
   }
 }
