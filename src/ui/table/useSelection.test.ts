@@ -93,14 +93,15 @@ it('beside another stock only what the user chooses becomes the current one', as
   setActivePinia(createPinia())
   const store = useOptionalStore()
   store.UPDATE_OPTIONAL_STOCKID('hkz')
-  const rows = ref<string[]>([])
+  const rows = ref<(string | undefined)[]>([])
+  const open = vi.fn()
   const scope = effectScope()
   const { selected } = scope.run(() =>
     useSelection(() => rows.value, {
       idOf: (id) => id,
       scrollToRow: () => {},
       pageSize: () => 2,
-      open: () => {},
+      open,
       isRanked: true,
       isBeside: () => true,
     }),
@@ -110,5 +111,14 @@ it('beside another stock only what the user chooses becomes the current one', as
   expect([selected.value, store.stockId]).toEqual(['hka', 'hkz'])
   selected.value = 'hka'
   expect(store.stockId).toBe('hka')
+
+  // A key leads to a row that is still to be loaded.
+  rows.value = ['hka', 'hkb', undefined, undefined, undefined]
+  for (const key of ['End', 'ArrowUp', 'Enter']) window.dispatchEvent(new KeyboardEvent('keydown', { key }))
+  await nextTick()
+  expect([selected.value, open.mock.calls]).toEqual([undefined, []])
+  rows.value = [undefined, undefined, 'hkc', 'hkd', 'hke']
+  await nextTick()
+  expect([selected.value, store.stockId]).toEqual(['hkd', 'hkd'])
   scope.stop()
 })

@@ -45,15 +45,16 @@ export function useSelection<Row>(
   /**
    * Always a stock: another one that comes to stand in its place must not be traded or removed for it. Who comes
    * back from a stock of the list goes on from it; a ranking has moved on meanwhile, and begins at its top.
+   * Undefined: a key has led to `place`, whose stock is still to be loaded.
    */
-  const chosen = ref(isRanked ? '' : useOptionalStore().stockId)
+  const chosen = ref<string | undefined>(isRanked ? '' : useOptionalStore().stockId)
   /** Where the chosen stock stood: when it goes, the next one takes its place, or the keys go on from there. */
-  let place = 0
+  const place = ref(0)
 
   const index = computed(() => {
     const found = rows().findIndex((row) => row && idOf(row) === chosen.value)
     if (found >= 0) return found
-    return isRanked && chosen.value ? -1 : Math.min(place, rows().length - 1)
+    return isRanked && chosen.value ? -1 : Math.min(place.value, rows().length - 1)
   })
   const selected = computed({
     get() {
@@ -73,14 +74,15 @@ export function useSelection<Row>(
     tell(id)
   }
   watch(index, (current) => {
-    if (current >= 0) place = current
+    if (current >= 0) place.value = current
   })
   watch(
     selected,
     (id) => {
       if (!id) return
+      const isUsersChoice = chosen.value === undefined
       chosen.value = id
-      if (!isBeside()) makeCurrent(id)
+      if (isUsersChoice || !isBeside()) makeCurrent(id)
     },
     { immediate: true },
   )
@@ -97,7 +99,7 @@ export function useSelection<Row>(
       End: last,
     }
     const wanted = places[key]
-    return wanted === undefined ? undefined : Math.max(0, Math.min(wanted, last))
+    return wanted === undefined || last < 0 ? undefined : Math.max(0, Math.min(wanted, last))
   }
 
   useKeys((event) => {
@@ -107,11 +109,15 @@ export function useSelection<Row>(
       event.preventDefault() // else the browser presses the button that was clicked last
       open(row)
     }
-    const next = placeAfter(event.key, index.value < 0 ? place : index.value)
+    const next = placeAfter(event.key, index.value < 0 ? place.value : index.value)
     if (next === undefined) return
     event.preventDefault()
     const chosenRow = rows()[next]
     if (chosenRow) selected.value = idOf(chosenRow)
+    else {
+      place.value = next
+      chosen.value = undefined
+    }
     scrollToRow(next) // a row that is not loaded yet comes when it is in view
   })
   onScopeDispose(tell.cancel)
@@ -120,7 +126,7 @@ export function useSelection<Row>(
     selected,
     showSelected: () => scrollToRow(index.value),
     selectFirst() {
-      place = 0
+      place.value = 0
       chosen.value = ''
     },
   }
