@@ -1,5 +1,6 @@
+import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { effectScope } from 'vue'
+import { defineComponent, effectScope, h, KeepAlive, ref } from 'vue'
 import { usePolledRows, type RowsAnswer } from './usePolledRows'
 
 type Row = { trdMarket: string; secuCode: string; chsNameAbbr: string }
@@ -107,4 +108,23 @@ it('leaves a list alone that begins without rows, but not one that has lost them
   expect(shown()).toBe('')
   await pause()
   expect(questions).toHaveLength(5)
+})
+
+it('asks for nothing while the page is kept for later, and at once when the user comes back', async () => {
+  let list!: ReturnType<typeof open>
+  const Page = defineComponent(() => {
+    list = open()
+    return () => ''
+  })
+  const isShown = ref(true)
+  const host = mount(() => h(KeepAlive, () => (isShown.value ? h(Page) : undefined)))
+  await list.questions[0]!.answer('abc')
+  isShown.value = false
+  await pause()
+  await pause()
+  expect(list.questions).toHaveLength(1)
+  isShown.value = true
+  await vi.advanceTimersByTimeAsync(0)
+  expect(list.questions).toHaveLength(2)
+  host.unmount()
 })

@@ -1,5 +1,6 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { debounce, throttle } from '../core/timing'
+import { useNextRound } from '../net/useNextRound'
 import { idOf, type ListRow } from './listRow'
 
 /** Which part of a list is wanted, and how the whole is sorted. */
@@ -62,20 +63,10 @@ export function usePolledRows<Row extends ListRow>(
   let asked = 0
   let settled = 0
 
-  let timer: ReturnType<typeof setTimeout> | undefined
-  let frame = 0
-  function stopWaiting() {
-    clearTimeout(timer)
-    cancelAnimationFrame(frame)
-  }
-  /** A window that nobody sees draws no frames, and so asks for nothing. */
-  function wait() {
-    stopWaiting()
-    timer = setTimeout(() => (frame = requestAnimationFrame(() => void load())), PAUSE)
-  }
+  const planNext = useNextRound(load)
 
   async function load() {
-    stopWaiting()
+    planNext()
     const turn = ++asked
     covered = wanted
     isLoading.value = true
@@ -92,7 +83,7 @@ export function usePolledRows<Row extends ListRow>(
     isLoading.value = isBeginning && !answer // it is asked for again
     if (answer) take(answer)
     // A list that begins without rows has none until the user wants another.
-    if (!answer || answer.total || !isBeginning) wait()
+    if (!answer || answer.total || !isBeginning) planNext(PAUSE)
   }
 
   function take(answer: RowsAnswer<Row>) {
@@ -116,7 +107,6 @@ export function usePolledRows<Row extends ListRow>(
   }
   onScopeDispose(() => {
     settled = Infinity
-    stopWaiting()
     stopLoading()
   })
 
