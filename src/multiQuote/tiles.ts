@@ -1,3 +1,4 @@
+import { record, textLike, type Check } from '../core/checked'
 import { newNumber } from '../core/names'
 import { QUOTATION_MAP, type PageKind } from './catalogue'
 
@@ -80,10 +81,15 @@ export function addedTile(tiles: MultiQuoteTile[], area: { width: number; height
   )
 }
 
-/** Throws where a text holds anything else than tiles. */
-export function readTiles(text = '[]'): MultiQuoteTile[] {
-  const tiles: MultiQuoteTile[] = JSON.parse(text)
-  if (!tiles.every(({ domId, options }) => domId && options.market && options.symbol))
-    throw new Error('Not a list of tiles')
-  return tiles
+const someText = textLike(/./)
+const readTile: Check<MultiQuoteTile> = record({
+  domId: someText,
+  options: record({ market: someText, symbol: someText }),
+}) as Check<MultiQuoteTile>
+
+/** In the place of a damaged tile stands the one that was there at first, if any. */
+export function readTiles(text: string, builtIn: MultiQuoteTile[]): MultiQuoteTile[] | undefined {
+  const tiles: unknown[] = JSON.parse(text)
+  if (tiles.length < builtIn.length) return undefined
+  return tiles.map((tile, place) => readTile(tile) ?? builtIn[place]).filter((tile) => tile !== undefined)
 }

@@ -72,6 +72,13 @@ it.each([
   expect(server.configPcHomeLayout).not.toHaveBeenCalled()
 })
 
+it('keeps the other tiles where some are damaged', async () => {
+  const [first, ...others] = builtInTiles(true)
+  const damaged = [{ ...first, options: {} }, ...others, null, { ...first, domId: 'added' }]
+  const page = await open(aServer(JSON.stringify(damaged)))
+  expect(page.symbols()).toEqual(['00700', ...others.map(({ options }) => options.symbol), 'DIA'])
+})
+
 it('keeps what the user has changed for the next visit', async () => {
   const server = aServer()
   const page = await open(server)

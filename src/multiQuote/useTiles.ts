@@ -25,10 +25,7 @@ export function useTiles(surroundings?: LayoutSurroundings) {
         tiles: {
           type: 3,
           begin: () => builtInTiles($env.isSG),
-          parse(text) {
-            const tiles = readTiles(text)
-            return tiles.length < builtInTiles($env.isSG).length ? undefined : tiles
-          },
+          parse: (text) => readTiles(text, builtInTiles($env.isSG)),
         },
       },
       onFailedSave: () =>
