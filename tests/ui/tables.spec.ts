@@ -109,12 +109,19 @@ test('Enter picks a row, and presses a button only for who has gone there by key
   await expect(symbol).toHaveAttribute('aria-sort', 'descending')
 })
 
-test('a scroll box asks for more at its end, also when it cannot scroll', async ({ page }) => {
+test('a scroll box asks for more at its end, also when it cannot scroll, and its bar fits what has come', async ({
+  page,
+}) => {
   await page.goto('/#/gallery')
   const news = page.locator('#news')
   await news.hover()
   for (const last of [25, 45]) {
     await page.mouse.wheel(0, 5000)
     await expect(news.getByText(`Announcement ${last}`)).toBeAttached()
+    const share = await news
+      .locator('.box')
+      .evaluate(({ clientHeight, scrollHeight }) => clientHeight / scrollHeight)
+    const bar = news.locator('.scrollable-y-bar')
+    await expect.poll(async () => (await bar.boundingBox())!.height / 160).toBeCloseTo(share, 2)
   }
 })
