@@ -39,6 +39,8 @@ test('company data open from a tab and by key, and are those of the stock on scr
   await data.getByRole('button', { name: '財務分析' }).click()
   await data.getByRole('button', { name: '資產負債表' }).click()
   await expect(data.getByRole('row', { name: '吸收存款' }).getByRole('cell').nth(1)).toHaveText(/億$/)
+  await data.getByRole('row').last().scrollIntoViewIfNeeded()
+  await expect(data.getByRole('columnheader').first()).toBeInViewport()
   await data.getByRole('tab', { name: '中報' }).click()
   await expect(data.getByRole('columnheader').nth(1)).toHaveText(/-06-30$/)
 })

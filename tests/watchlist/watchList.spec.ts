@@ -50,7 +50,11 @@ test('groups are named, filled from a file, moved and deleted in their dialog', 
   const naming = page.getByRole('dialog', { name: '添加分組' })
   await naming.getByRole('textbox').fill('Banks')
   await naming.getByRole('button', { name: '確定' }).click()
+  const placeOfHandle = async () => (await groups.last().locator('.icon-tuodong').boundingBox())!.x
+  const place = await placeOfHandle()
   await groups.filter({ hasText: 'Banks' }).click()
+  await expect(manager.getByTitle('重命名')).toBeVisible()
+  expect(await placeOfHandle()).toBe(place) // and no button has come under the pointer
   await manager.getByTitle('重命名').click()
   await manager.locator('li input').fill('Favourites')
   await manager.getByText('導入股票').click()
