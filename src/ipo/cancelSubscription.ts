@@ -6,14 +6,17 @@ import { tradeApi } from '../net/tradeApi'
 import { carryOut, unLock } from '../trade'
 import { $confirm } from '../ui/messageBox'
 import { $message } from '../ui/toast'
+import { issueId } from './issueId'
 import { ipoTexts as t, unknownOutcome } from './texts'
 
-let isBusy = false
+/** Issues whose application is being cancelled. */
+const underWay = new Set<string>()
 
 /** Takes an application back, once the user agrees. Tells whether the records may have changed. */
 export async function cancelSubscription(record: SubscriptionRecord): Promise<boolean> {
-  if (isBusy) return false
-  isBusy = true
+  const id = issueId(record)
+  if (underWay.has(id)) return false
+  underWay.add(id)
   try {
     await unLock()
     await $confirm(question(record))
@@ -30,7 +33,7 @@ export async function cancelSubscription(record: SubscriptionRecord): Promise<bo
     if (error && error !== 'cancel' && error !== 'close') $message(failureText(error))
     return false
   } finally {
-    isBusy = false
+    underWay.delete(id)
   }
 }
 

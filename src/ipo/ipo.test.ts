@@ -29,19 +29,21 @@ it.each([
   ['accepted', undefined, '撤單成功', true],
   ['refused', { code: 1, msg: 'too late' }, 'too late', true],
   ['left without an answer', { code: 'ETIMEDOUT', msg: '' }, '撤單結果未知，請先查看認購記錄', true],
-])('cancels once, and says when it is %s', async (_, failure, told, mayHaveChanged) => {
+])('cancels each application once, and says when it is %s', async (_, failure, told, mayHaveChanged) => {
   vi.spyOn(messageBox, '$confirm').mockResolvedValue('confirm' as never)
   const message = vi.spyOn(toast, '$message').mockReturnValue(undefined as never)
   const send = vi
     .spyOn(tradeApi, 'modifyIpo')
     .mockImplementation(() => (failure ? Promise.reject(failure) : Promise.resolve(undefined)))
-  const clicks = [cancelSubscription(record), cancelSubscription(record)]
-  expect(await Promise.all(clicks)).toEqual([mayHaveChanged, false])
+  const clicks = [record, record, { ...record, stockCode: '03402' }].map(cancelSubscription)
+  expect(await Promise.all(clicks)).toEqual([mayHaveChanged, false, mayHaveChanged])
+  const request = { actionType: 1, applyQty: 500, exchangeType: 'HK' }
   expect(send.mock.calls).toEqual([
-    [{ actionType: 1, applyQty: 500, exchangeType: 'HK', stockCode: '03401' }],
+    [{ ...request, stockCode: '03401' }],
+    [{ ...request, stockCode: '03402' }],
   ])
   const texts = message.mock.calls.map(([toast]) => (typeof toast === 'string' ? toast : toast.message))
-  expect(texts).toEqual([told])
+  expect(texts).toEqual([told, told])
 })
 
 it('shows new listings as the quote service sorts them', async () => {
