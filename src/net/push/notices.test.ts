@@ -17,12 +17,12 @@ beforeEach(() => {
     class {
       static requestPermission = async () => 'granted'
       closed = false
-      body: string
+      body = ''
       constructor(
         readonly title: string,
-        options: { body: string },
+        options: { body: string; requireInteraction: boolean },
       ) {
-        this.body = options.body
+        Object.assign(this, options)
         shown.push(this)
       }
       close() {
@@ -63,17 +63,21 @@ test('a burst of account changes is announced at its start and at its end', asyn
   expect(playBeep).toHaveBeenCalledExactlyOnceWith('settings_beep_transaction')
 })
 
-test('a price alert leads to the inbox and goes by itself', async () => {
+test('notices lead to their place in the inbox; a price alert goes by itself, a reminder stays', async () => {
   const unread = vi.fn()
   $bus.$on('inbox-unread-change', unread)
-  notice(2, 'Tomorrow from 8 to 9', 'Service')
+  notice(2, 'Pay in by 4 pm', 'Margin call')
   notice(6, '<b>10.00</b>', 'Price')
-  await vi.advanceTimersByTimeAsync(0)
-  expect(shown).toMatchObject([{ title: 'Service' }, { title: 'Price', body: '<b>10.00</b>' }])
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(shown).toMatchObject([
+    { title: 'Margin call', requireInteraction: true, closed: false },
+    { title: 'Price', body: '<b>10.00</b>', requireInteraction: false, closed: true },
+  ])
 
-  shown[1]!.onclick!()
-  expect($bus.inboxDialogData).toEqual({ showInboxDialog: true, msgtype: 6 })
-  expect(unread).toHaveBeenCalledOnce()
-  vi.advanceTimersByTime(10_000)
-  expect(shown.every(({ closed }) => closed)).toBe(true)
+  for (const [place, msgtype] of [2, 6].entries()) {
+    shown[place]!.onclick!()
+    expect($bus.inboxDialogData).toEqual({ showInboxDialog: true, msgtype })
+  }
+  expect(unread).toHaveBeenCalledTimes(2)
+  expect(shown[0]!.closed).toBe(true)
 })

@@ -38,8 +38,8 @@ async function isMineToTell({ msgType, title, content }: Notice): Promise<boolea
 }
 
 export function handleNotice(notice: Notice) {
-  if (notice.msgType === noticeMsgType.serviceReminder) notify(notice)
-  if (notice.msgType === noticeMsgType.priceAlert) notify(notice, openPriceAlerts)
+  if (notice.msgType === noticeMsgType.serviceReminder) notify(notice, { stays: true })
+  if (notice.msgType === noticeMsgType.priceAlert) notify(notice)
   if (notice.msgType === noticeMsgType.quoteRightsTaken) giveUpQuoteRights(notice)
   if (notice.msgType === noticeMsgType.accountChange) announceAccountChange(notice)
 }
@@ -65,17 +65,25 @@ const announceAssetChange = throttle(
   1000,
 )
 
-async function notify(notice: Notice, onclick?: () => void) {
+/** What `stays` is there until the user has clicked it: he may have to pay in before the day ends. */
+async function notify(notice: Notice, { stays = false } = {}) {
   if (!(await isMineToTell(notice)) || (await Notification.requestPermission()) !== 'granted') return
-  const { title, content } = notice
-  const notification = new Notification(title, { body: content, icon: 'icon/desktop-logo.ico' })
-  notification.onclick = onclick ?? null
-  setTimeout(() => notification.close(), NOTIFICATION_TIME)
+  const { msgType, title, content } = notice
+  const notification = new Notification(title, {
+    body: content,
+    icon: 'icon/desktop-logo.ico',
+    requireInteraction: stays,
+  })
+  notification.onclick = () => {
+    notification.close()
+    openInbox(msgType)
+  }
+  if (!stays) setTimeout(() => notification.close(), NOTIFICATION_TIME)
 }
 
-function openPriceAlerts() {
+function openInbox(msgtype: number) {
   window.focus()
-  $bus.inboxDialogData = { showInboxDialog: true, msgtype: noticeMsgType.priceAlert }
+  $bus.inboxDialogData = { showInboxDialog: true, msgtype }
   $bus.$emit('inbox-unread-change')
 }
 
