@@ -1,6 +1,10 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { createPinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
+import { createMemoryHistory, createRouter } from 'vue-router'
 import { $settingsStore } from '../../core/settings'
 import { tradeApi } from '../../net/tradeApi'
+import NoticeBar from './NoticeBar.vue'
 import { fetchNotices, readAddress, rememberRemoved } from './notices'
 
 const ask = vi.spyOn(tradeApi, 'getNoteMsg')
@@ -27,4 +31,34 @@ it.each([
   ['https://a.b/100%', 'https://a.b/100%'],
 ])('reads %s as %s', (jumpPageUrl, address) => {
   expect(readAddress(jumpPageUrl)).toBe(address)
+})
+
+it('shows each notice in its turn, but for one that the user points at, and goes on after that was closed', async () => {
+  vi.useFakeTimers()
+  const router = createRouter({
+    history: createMemoryHistory(),
+    routes: ['optional', 'trade'].map((name) => ({ path: `/${name}`, name, component: {} })),
+  })
+  ask.mockResolvedValue({ list: [aNotice(201, '{"clickClose":true}')] })
+  await router.push('/optional')
+  const bar = mount(NoticeBar, { global: { plugins: [router, createPinia()] } })
+  await flushPromises()
+  await bar.get('.turns').trigger('pointerenter')
+  await bar.get('button').trigger('click')
+  expect(bar.find('.turns').exists()).toBe(false)
+
+  ask.mockResolvedValue({ list: [aNotice(202), aNotice(203)] })
+  await router.push('/trade')
+  await flushPromises()
+  const shown = () => bar.get('.turns .notice:not(.turn-leave-active)').text()
+  const isPointedAt = vi.spyOn(bar.get('.turns').element, 'matches').mockReturnValue(false)
+  const seen = [shown()]
+  for (const isHeld of [false, true, false]) {
+    isPointedAt.mockReturnValue(isHeld)
+    await vi.advanceTimersByTimeAsync(5000)
+    seen.push(shown())
+  }
+  expect(seen).toEqual(['notice 202', 'notice 203', 'notice 203', 'notice 202'])
+  bar.unmount()
+  vi.useRealTimers()
 })

@@ -3,15 +3,13 @@ import { computed, ref, type Ref } from 'vue'
 
 const SHOWN_FOR = 5000
 
-/** Each of a list in its turn. While the user points at one it stays. */
-export function useTurns<T>(list: Ref<T[]>) {
+/** Each of a list in its turn. While the user points at one it stays: `isHeld` tells that. */
+export function useTurns<T>(list: Ref<T[]>, isHeld: () => boolean) {
   const turn = ref(0)
-  const isHeld = ref(false)
-  const current = computed<T | undefined>(() => list.value[turn.value % list.value.length])
 
   useIntervalFn(() => {
-    if (!isHeld.value) turn.value++
+    if (!isHeld()) turn.value++
   }, SHOWN_FOR)
 
-  return { current, isHeld }
+  return computed<T | undefined>(() => list.value[turn.value % list.value.length])
 }
