@@ -33,10 +33,20 @@ export function createPublisher(market: PracticeMarket) {
   let since = Date.now()
   const timer = setInterval(() => {
     const now = Date.now()
+    followListings()
     if (rate) pushInTurn(Math.round(((now - since) * rate) / 1000))
     else pushNews()
     since = now
   }, BEAT)
+
+  /** A new share is another security from its listing on, also for those who have followed it on the grey market. */
+  function followListings() {
+    for (const [text, { topic, subscribers }] of [...channels]) {
+      if (readTopic(text, market)?.security === topic.security) continue
+      channels.delete(text)
+      for (const subscriber of subscribers) subscribe(text, subscriber)
+    }
+  }
 
   function pushNews() {
     for (const channel of channels.values()) {

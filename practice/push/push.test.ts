@@ -111,6 +111,23 @@ it('tells a window of what happens to orders: at once, and when the market fills
   socket.close()
 })
 
+it('goes on with a new share after its listing', async () => {
+  const { device, socket, token, next } = await openWindow()
+  socket.send(frame(5, `{"accesstoken":"${token}"}`))
+  await next(5)
+  await device.post('/practice/clock', { time: '2026-07-07T09:00Z' })
+  const { data } = await device.post('/lumo-desk/api/query-ipo-grey/v1', {})
+  const topic = `q.rt.v2.hk.${data.greyIpoInfoDTOS[0].stockCode}.full`
+  socket.send(frame(1, JSON.stringify({ topic: [topic] })))
+  await next(3, '"latestTime":20260707')
+  await device.post('/practice/clock', { time: '2026-07-08T03:00Z' })
+  const { quote } = bodyOf(await next(3, '"latestTime":20260708'))
+  // Of what has changed since the evening alone nobody could tell the day's first price.
+  expect(quote[0].rt.quote.quoteData).toHaveProperty('open')
+  await device.post('/practice/clock', {})
+  socket.close()
+})
+
 it('leaves it to the caller to say that a port is busy', async () => {
   await expect(createPractice({ port: practice.port })).rejects.toMatchObject({ code: 'EADDRINUSE' })
 })
