@@ -140,6 +140,7 @@ describe('trade password', () => {
     answer(null)
     await settle()
     expect(second).not.toHaveBeenCalled()
+    expect(document.body.textContent).not.toContain('驗證成功')
   })
 
   it('is changed by who knows the old one and types the new one twice', async () => {

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { onScopeDispose, ref } from 'vue'
 import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { postToHostPage } from '../../core/hostPage'
@@ -19,6 +19,8 @@ export function useUnlock(isUpdatePassword: boolean, next: (password: string) =>
   const msg = ref('')
   const isLock = ref(false)
   const isPending = ref(false)
+  let isGivenUp = false
+  onScopeDispose(() => (isGivenUp = true))
 
   async function onFinish() {
     const entered = password.value
@@ -33,6 +35,7 @@ export function useUnlock(isUpdatePassword: boolean, next: (password: string) =>
     } finally {
       isPending.value = false
     }
+    if (isGivenUp) return // by now the dialog may be open anew
     if (isUpdatePassword) return next(entered)
     if (!$env.isQuelvar) $message(t.verified)
     next(entered)
