@@ -23,7 +23,10 @@ export function readPhone(text: string, areaCode: string, areaCodes: string[]): 
 /** Without a "+", the area code tells itself by the gap behind it, or by more digits than a number has. */
 function withoutAreaCode(text: string, digits: string, areaCode: string) {
   const rest = digits.slice(areaCode.length)
-  const isApart = text.startsWith(areaCode) && /^\D/.test(text.slice(areaCode.length))
-  const hasCode = isApart || (digits.startsWith(areaCode) && digits.length > MOST_DIGITS)
+  const hasCode = isApart(text, areaCode) || (digits.startsWith(areaCode) && digits.length > MOST_DIGITS)
   return (hasCode && rest.length >= FEWEST_DIGITS ? rest : digits).slice(0, MOST_DIGITS)
 }
+
+/** There is a gap behind the area code. */
+export const isApart = (text: string, areaCode: string) =>
+  text.startsWith(areaCode) && /^\D/.test(text.slice(areaCode.length))
