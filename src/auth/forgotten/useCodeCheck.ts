@@ -14,6 +14,8 @@ export interface Contact {
 }
 
 interface Options {
+  /** Tells apart whom a code is for, and the way on which it goes. */
+  target: () => string
   /** Resolves once a code is on its way; with `false` when the user gave up before. */
   send: () => Promise<(Contact & { captcha?: string }) | false>
   /** Resolves once the user has his new password, or the way to it. */
@@ -25,7 +27,7 @@ interface Options {
 export type CodeCheck = ReturnType<typeof useCodeCheck>
 
 /** A dialog that sends a code to the user and takes it back, as whoever forgot his password has to prove himself. */
-export function useCodeCheck({ send, submit, connectionFailed = t.connectionFailed }: Options) {
+export function useCodeCheck({ target, send, submit, connectionFailed = t.connectionFailed }: Options) {
   const visible = ref(false)
   /** Before that, nobody needs the dialog's code. */
   const wasOpened = ref(false)
@@ -49,12 +51,16 @@ export function useCodeCheck({ send, submit, connectionFailed = t.connectionFail
   /** The code on its way back to the server. Once the dialog has begun anew, it is not about this dialog. */
   let submission: symbol | undefined
 
+  /** Of the last code. */
+  let targetOfCode = ''
+
   function startAnew(known: Contact = {}) {
     dropRequest()
     submission = undefined
     isSubmitting.value = false
-    stop()
     captcha.value = ''
+    if (targetOfCode === target()) return // for the minute after it, that code serves
+    stop()
     contact.value = known
   }
 
@@ -63,6 +69,7 @@ export function useCodeCheck({ send, submit, connectionFailed = t.connectionFail
   async function sendCaptcha() {
     if (captchaTiming.value || isPending()) return
     const own = (request = Symbol())
+    const asked = target()
     captcha.value = ''
     isSendingCaptcha.value = true
     try {
@@ -71,6 +78,7 @@ export function useCodeCheck({ send, submit, connectionFailed = t.connectionFail
       const { captcha: sent, ...to } = answer
       Object.assign(contact.value, to)
       if (!$env.isPro && sent) captcha.value = sent
+      targetOfCode = asked
       start()
     } catch (error) {
       if (own === request) showFailure(error, connectionFailed)
@@ -86,7 +94,9 @@ export function useCodeCheck({ send, submit, connectionFailed = t.connectionFail
     isSubmitting.value = true
     try {
       await submit(captcha.value)
-      if (own === submission) visible.value = false
+      if (own !== submission) return
+      visible.value = false
+      stop() // the code is used up
     } catch (error) {
       if (own === submission) showFailure(error, connectionFailed)
     } finally {

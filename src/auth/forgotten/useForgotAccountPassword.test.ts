@@ -12,7 +12,7 @@ const settle = () => vi.advanceTimersByTimeAsync(0)
 let scope: EffectScope
 function forgotten(accountNumber = '800001') {
   const user = reactive({
-    ...{ loginMethod: 2, accountNumber, whitePrompt: false },
+    ...{ loginMethod: 2, accountNumber },
     ...{ areaCode: '', phoneNumber: '', userType: 0 },
   })
   return { user, ...scope.run(() => useForgotAccountPassword(user))! }
@@ -29,23 +29,32 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-it('sends a code, and begins anew when it is opened again', async () => {
-  const { check, info, open } = forgotten()
+it('sends one code a minute to an account, however often its dialog is opened', async () => {
+  const { user, check, info, open } = forgotten()
   void open()
   await settle()
   expect(send).toHaveBeenCalledWith({ account: '800001', captchaId: 'id', graphCaptcha: 'ABCD' })
   expect(info.value).toContain('+852 ****0001')
 
+  const openAgain = async () => {
+    check.captcha.value = '12'
+    check.visible.value = false
+    await nextTick()
+    void open()
+    expect(check.captcha.value).toBe('')
+    await settle()
+  }
   await check.sendCaptcha()
-  expect(send).toHaveBeenCalledOnce() // one a minute
+  await openAgain()
+  expect(send).toHaveBeenCalledOnce()
+  expect(info.value).toContain('+852 ****0001')
 
-  check.captcha.value = '12'
-  check.visible.value = false
-  await nextTick()
-  void open()
-  expect([check.captcha.value, info.value]).toEqual(['', undefined])
-  await settle()
+  await vi.advanceTimersByTimeAsync(60_000)
+  await openAgain()
   expect(send).toHaveBeenCalledTimes(2)
+  user.accountNumber = '800002'
+  await openAgain()
+  expect(send).toHaveBeenCalledTimes(3)
 })
 
 it('sends nothing to who does not read the picture', async () => {

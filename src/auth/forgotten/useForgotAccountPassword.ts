@@ -14,13 +14,12 @@ export interface KnownUser extends UserPhone {
   /** 2: the password of the account, else that of the phone number. */
   loginMethod?: number
   accountNumber: string
-  /** The question for the new password is light under every skin. */
-  whitePrompt: boolean
 }
 
 /** The way to a new password for a user whom the screen knows. */
 export function useForgotAccountPassword(user: KnownUser) {
   const account = {
+    target: () => user.accountNumber,
     missing: () => !user.accountNumber && t.enterAccount,
     async send() {
       const [captchaId, graphCaptcha] = await promptPicCaptcha()
@@ -35,22 +34,19 @@ export function useForgotAccountPassword(user: KnownUser) {
   }
 
   const phone = {
+    target: () => `${user.areaCode} ${user.phoneNumber}`,
     missing: () => !user.phoneNumber && t.enterPhone,
     async send() {
       const { areaCode, phoneNumber } = user
       const answer = await sendResetCaptcha(user)
       return answer && { ...answer, areaCode, phoneNumber }
     },
-    submit: (captcha: string) =>
-      resetLoginPassword(
-        user,
-        captcha,
-        user.whitePrompt ? { customClass: 'el-message-box-ex white kq-skin-white' } : {},
-      ),
+    submit: (captcha: string) => resetLoginPassword(user, captcha),
   }
 
   const way = computed(() => (user.loginMethod === BY_ACCOUNT ? account : phone))
   const check = useCodeCheck({
+    target: () => way.value.target(),
     send: () => way.value.send(),
     submit: (captcha) => way.value.submit(captcha),
     connectionFailed: $env.errorTips,

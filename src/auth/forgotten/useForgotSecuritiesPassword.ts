@@ -41,6 +41,7 @@ export function useForgotSecuritiesPassword(props: { accountNumber: string }) {
   )
 
   const check = useCodeCheck({
+    target: () => `${verifyBy.value} ${props.accountNumber}`,
     async send() {
       const account = props.accountNumber
       const answer = await channel.value.send({ account })
