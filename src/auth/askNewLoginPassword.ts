@@ -1,4 +1,3 @@
-import type { ElMessageBoxOptions } from 'element-plus'
 import { makeI18n } from '../core/texts'
 import { $prompt } from '../ui/messageBox'
 import { hasOuterBlank, OUTER_BLANK } from './outerBlank'
@@ -21,7 +20,7 @@ export const isStrongPassword = (password: string) =>
   !hasOuterBlank(password) && /^(?=.*\d)(?=.*[a-z]).{8,24}$/is.test(password)
 
 /** Has the user choose the password of his phone logins. Rejects when he declines. */
-export async function askNewLoginPassword(message = '', options?: ElMessageBoxOptions): Promise<string> {
+export async function askNewLoginPassword(message = ''): Promise<string> {
   const { value } = await $prompt(message, t.title, {
     inputType: 'password',
     inputPlaceholder: t.placeholder,
@@ -31,7 +30,6 @@ export async function askNewLoginPassword(message = '', options?: ElMessageBoxOp
       if (hasOuterBlank(typed)) return t.outerBlank
       return isStrongPassword(typed) || t.weak
     },
-    ...options,
   })
   return value
 }

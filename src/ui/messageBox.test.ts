@@ -1,5 +1,6 @@
 import { nextTick } from 'vue'
 import { afterEach, describe, expect, it, vi } from 'vitest'
+import { $bus } from '../core/bus'
 import { $confirm, $prompt } from './messageBox'
 
 const box = () => document.querySelector<HTMLElement>('.el-message-box')!
@@ -20,6 +21,16 @@ describe('message boxes', () => {
     await nextTick()
     expect(box().className).toContain('mine')
     expect(box().className).not.toContain('el-message-box-ex')
+  })
+
+  it('is light over the login window', async () => {
+    for (const token of ['', 'token']) {
+      $bus.token = token
+      document.body.innerHTML = ''
+      void $confirm('Sure?')
+      await nextTick()
+      expect(box().classList.contains('kq-skin-white')).toBe(!token)
+    }
   })
 
   it('is answered by its buttons and by nothing else', async () => {

@@ -1,17 +1,23 @@
 import { ElMessageBox, type ElMessageBoxOptions } from 'element-plus'
+import { $bus } from '../core/bus'
+import { $env } from '../core/env'
 import './messageBox.css'
 
 type Message = ElMessageBoxOptions['message']
 
+/** The login window is light under every skin. */
+const looks = () => ($bus.isLogin || $env.isQuelvar ? '' : ' white kq-skin-white')
+
 /** A box is left by its buttons alone: a stray click or key must not answer a question about money. */
 const withDefaults = (title: unknown, options?: ElMessageBoxOptions): ElMessageBoxOptions => ({
-  customClass: title ? 'el-message-box-ex' : 'el-message-box-ex el-message-box__title-empty',
   closeOnClickModal: false,
   closeOnPressEscape: false,
   closeOnHashChange: false,
   center: true,
   showClose: false,
   ...options,
+  customClass:
+    (options?.customClass ?? `el-message-box-ex${title ? '' : ' el-message-box__title-empty'}`) + looks(),
 })
 
 export const $alert = (message: Message, title = '', options?: ElMessageBoxOptions) =>

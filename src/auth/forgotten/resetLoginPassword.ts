@@ -1,4 +1,3 @@
-import type { ElMessageBoxOptions } from 'element-plus'
 import { $bus } from '../../core/bus'
 import { forAppType } from '../../net/httpClient'
 import { logOut } from '../../net/logOut'
@@ -37,15 +36,11 @@ export async function sendResetCaptcha(phone: UserPhone) {
 }
 
 /** Gives a phone number a new login password, which the user types once the code is right. */
-export async function resetLoginPassword(
-  phone: UserPhone,
-  captcha: string,
-  promptOptions?: ElMessageBoxOptions,
-) {
+export async function resetLoginPassword(phone: UserPhone, captcha: string) {
   const user = await encrypt(phone)
   const broker = forAppType(phone.appType ?? $bus.appType)
   await tradeApi.checkCaptchaWithPhone({ ...user, captcha, type: LOGIN_PASSWORD }, broker)
-  const password = await askNewLoginPassword(t.newPasswordUse, promptOptions)
+  const password = await askNewLoginPassword(t.newPasswordUse)
   const reset = { ...user, phoneCaptcha: captcha, password: await rsaEncrypt(password) }
   await tradeApi.resetLoginPassword(reset, broker)
 
