@@ -3,6 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { tradeApi } from '../../net/tradeApi'
+import * as toast from '../../ui/toast'
 import { $tradePassword } from './tradePassword'
 import { useNewPassword } from './useNewPassword'
 
@@ -129,6 +130,7 @@ describe('trade password', () => {
   })
 
   it('is not unlocked by an answer to a question that was given up', async () => {
+    const told = vi.spyOn(toast, '$message')
     const first = await ask()
     let answer = (_: unknown) => {}
     unlock.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
@@ -140,7 +142,7 @@ describe('trade password', () => {
     answer(null)
     await settle()
     expect(second).not.toHaveBeenCalled()
-    expect(document.body.textContent).not.toContain('驗證成功')
+    expect(told).not.toHaveBeenCalled()
   })
 
   it('is changed by who knows the old one and types the new one twice', async () => {
