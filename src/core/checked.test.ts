@@ -11,7 +11,11 @@ it.each([
   { answer: undefined, read: { list: [] } },
   { answer: {}, read: { list: [] } },
   { answer: { base: '3', list: [{ close: '1.5' }] }, read: { base: 3, list: [{ close: 1.5 }] } },
-  { answer: { base: '--', list: ['', { id: 'a', close: {} }] }, read: { list: [{ id: 'a' }] } },
+  {
+    answer: { base: '--', list: ['', { id: 'a', close: {} }] },
+    read: { base: undefined, list: [{ id: 'a', close: undefined }] },
+  },
+  { answer: { list: [{}, { date: 1 }] }, read: { list: [{ date: 1 }] } },
   { answer: [], read: undefined },
   { answer: 'busy', read: undefined },
   { answer: { list: {} }, read: undefined },

@@ -56,48 +56,62 @@ export const mapOf =
 type Checks<T> = { [K in keyof T]-?: Check<T[K]> }
 
 /** Further fields stay as they are. */
-export const record =
-  <T extends object, Optional extends object = object>(
-    fields: Checks<T>,
-    optional = {} as Checks<Optional>,
-  ): Check<T & Partial<Optional>> =>
-  (value) => {
+export const record = <T extends object, Optional extends object = object>(
+  fields: Checks<T>,
+  optional = {} as Checks<Optional>,
+): Check<T & Partial<Optional>> => {
+  const needed = Object.entries(fields) as [string, Check<unknown>][]
+  const others = Object.entries(optional) as [string, Check<unknown>][]
+  return (value) => {
     if (!isObject(value)) return undefined
-    const given = Object.entries(optional).filter(([name]) => value[name] !== undefined)
-    const found = { ...value }
-    for (const [name, check] of [...Object.entries(fields), ...given] as [string, Check<unknown>][])
+    const given = others.filter(([name]) => value[name] !== undefined)
+    const found = needed.length || given.length ? { ...value } : value
+    for (const [name, check] of [...needed, ...given])
       if ((found[name] = check(value[name])) === undefined) return undefined
     return found as T & Partial<Optional>
   }
+}
 
 /**
  * An answer, or a record in one. Servers leave out what is empty: a missing record has nothing in it. A damaged one of
- * its `numbers` is missing too. What is no record at all is damage: nobody may take it for "there is none".
+ * its `numbers` or `texts` has no value. What is no record at all is damage: nobody may take it for "there is none".
  */
-export const recordOrNone =
-  <T extends object>(
-    numbers: readonly (keyof NoInfer<T>)[] = [],
-    parts: Partial<Checks<NoInfer<T>>> = {},
-  ): Check<T> =>
-  (value = {}) => {
-    const found = record(parts as Checks<T>)(value)
-    for (const name of found ? numbers : []) {
-      const read = number(found![name])
-      if (read === undefined) delete found![name]
-      else found![name] = read as T[keyof T]
-    }
-    return found
+export const recordOrNone = <T extends object>(
+  numbers: readonly (keyof NoInfer<T>)[] = [],
+  parts: Partial<Checks<NoInfer<T>>> = {},
+  texts: readonly (keyof NoInfer<T>)[] = [],
+): Check<T> => {
+  const whole = record(parts as Checks<T>)
+  const plain = [
+    ...numbers.map((name) => [name, number] as const),
+    ...texts.map((name) => [name, text] as const),
+  ]
+  return (value = {}) => {
+    const found = whole(value)
+    if (!found || !plain.length) return found
+    const read = found === value ? { ...found } : found
+    for (const [name, check] of plain) if (name in read) read[name] = check(read[name]) as T[keyof T]
+    return read
   }
+}
 
-/** A list of numbers or texts in an answer. A missing one is empty. */
+/** A list of numbers or texts in an answer, or of records whose places count. A missing one is empty. */
 export const valuesOrNone =
   <T>(check: Check<T>): Check<T[]> =>
   (value = []) =>
     listOf(check)(value)
 
-/** A list of records in an answer, of which the same holds. */
-export const listOrNone = <T extends object>(...entry: Parameters<typeof recordOrNone<T>>): Check<T[]> =>
-  valuesOrNone(recordOrNone<T>(...entry))
+function isEmpty(entry: unknown): boolean {
+  if (!isObject(entry)) return false
+  for (const _name in entry) return false
+  return true
+}
+
+/** A list of records in an answer, of which the same holds. Those with nothing in them are left out. */
+export const listOrNone = <T extends object>(...entry: Parameters<typeof recordOrNone<T>>): Check<T[]> => {
+  const entries = valuesOrNone(recordOrNone<T>(...entry))
+  return (value) => entries(Array.isArray(value) ? value.filter((one) => !isEmpty(one)) : value)
+}
 
 export const either =
   <A, B>(one: Check<A>, other: Check<B>): Check<A | B> =>

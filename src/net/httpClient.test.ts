@@ -156,16 +156,26 @@ describe('answers', () => {
   it.each([
     [{ price: 1 }, { price: 1 }],
     [null, undefined],
-    [{ list: null, page: { next: null, size: 2 } }, { page: { size: 2 } }],
-    [[null, { id: 1, name: null }], [{ id: 1 }]],
+    [
+      { list: null, page: { next: null, size: 2 } },
+      { list: undefined, page: { next: undefined, size: 2 } },
+    ],
+    [
+      [null, { id: 1, name: null }],
+      [{}, { id: 1, name: undefined }],
+    ],
+    [[null, null], []],
     [
       { days: [[1, null, 3], null], names: ['a', null] },
-      { days: [[1, null, 3]], names: ['a', null] },
+      { days: [[1, null, 3], []], names: ['a', null] },
     ],
-  ])('resolves with the data of a success, without what is null: %j', async (data, answer) => {
-    answers = [{ body: { code: 0, msg: 'fine', data } }]
-    await expect(http.get('/')()).resolves.toStrictEqual(answer)
-  })
+  ])(
+    'resolves with the data of a success, where null is nothing and all keeps its place: %j',
+    async (data, answer) => {
+      answers = [{ body: { code: 0, msg: 'fine', data } }]
+      await expect(http.get('/')()).resolves.toStrictEqual(answer)
+    },
+  )
 
   it.each([
     {

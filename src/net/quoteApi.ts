@@ -251,9 +251,11 @@ export const quoteApi = {
   minCapflow: service.get<{ id: string; type: 0 }, CapitalDistribution>('/api/v2/mincapflow', {
     check: recordOrNone(['price_base', 'in', 'out', 'netin', 'bin', 'min', 'sin', 'bout', 'mout', 'sout']),
   }),
-  /** Today's quotas of Stock Connect, 1 southbound, 2 northbound: through Shenzhen, then through Shanghai. */
+  /** Today's quotas of Stock Connect, 1 southbound, 2 northbound. The place tells: through Shenzhen, then Shanghai. */
   scm: service.get<{ type: 1 | 2 }, { list: ConnectQuota[] }>('/api/v2-2/scm', {
-    check: recordOrNone([], { list: listOrNone(['netTurnover', 'posAmt', 'thresholdAmount', 'priceBase']) }),
+    check: recordOrNone([], {
+      list: valuesOrNone(recordOrNone(['netTurnover', 'posAmt', 'thresholdAmount', 'priceBase'])),
+    }),
   }),
 
   warrants: service.post<WarrantQuery, { warrants?: WarrantRow[]; total?: number; from?: number }>(

@@ -186,10 +186,11 @@ export const isIndex = ({ type1 }: Partial<QuoteRow>) => type1 === INDEX
 
 /**
  * Lays a newer row over the one held. An extended-hours quote ends with its session; a push without one tells of no
- * change.
+ * change. The base of its prices is no figure of the market, and stays.
  */
 export function layQuote(held: QuoteRow | undefined, newer: QuoteRow): QuoteRow {
   const isSameSession = !newer.msInfo || newer.msInfo.status === held?.msInfo?.status
   const last = newer._fetch_type === 'socket' && isSameSession ? held?.sQuote : undefined
-  return { ...held, ...newer, ...newer.stock, sQuote: newer.sQuote ?? last }
+  const priceBase = newer.stock?.priceBase ?? newer.priceBase ?? held?.priceBase
+  return { ...held, ...newer, ...newer.stock, priceBase, sQuote: newer.sQuote ?? last }
 }

@@ -62,19 +62,23 @@ export const SOCKET_MARKETS: Record<number, string> = {
   12: 'usoption',
 }
 
-/** The row of a pushed quote, with what is empty left out. Copied field by field, which is by far the fastest. */
+const PARTS = ['pos', 'brokerData', 'msInfo', 'sQuote'] as const
+
+/**
+ * The row of a pushed quote. A figure without a value is one that the stock no longer has; a part without one has not
+ * changed. Copied field by field, which is by far the fastest.
+ */
 export function readPushedRow(push: QuotePush): QuoteRow | undefined {
   const quote = push.quote?.[0]?.rt?.quote
   if (!quote) return undefined
-  const { id, pos, brokerData, msInfo, sQuote } = quote
-  const { option = {}, ...quoteData } = quote.quoteData ?? {}
-
+  const { option, ...figures } = quote.quoteData ?? {}
   const row: Record<string, unknown> = {}
-  for (const part of [quoteData, option, { pos, brokerData, msInfo, sQuote }])
-    for (const [field, value] of Object.entries(part)) if (value !== undefined) row[field] = value
+  for (const field in figures) row[field] = figures[field as keyof typeof figures]
+  for (const field in option) row[field] = option[field as keyof typeof option] ?? row[field]
+  for (const part of PARTS) if (quote[part]) row[part] = quote[part]
   return Object.assign(row, {
     _fetch_type: 'socket' as const,
-    market: SOCKET_MARKETS[id.market] ?? '',
-    symbol: id.code,
+    market: SOCKET_MARKETS[quote.id.market] ?? '',
+    symbol: quote.id.code,
   })
 }

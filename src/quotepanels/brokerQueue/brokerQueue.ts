@@ -40,6 +40,7 @@ export function queueRows(
   const rows = inBook(0)
   for (const { Id } of entries) {
     if (rows.length >= length) break
+    if (!Id) continue
     const place = Math.abs(Number(/^s(-?\d+)$/.exec(Id)?.[1]))
     if (Number.isNaN(place)) rows.push({ broker: Id })
     else rows.push(...(place < BOOK_LEVELS ? inBook(place) : beyondBook(place)))
