@@ -12,9 +12,10 @@ function deep(change: Change): Change {
   return walk
 }
 
+/** The `null` comes last: in some lists the place tells what a record is. */
 function writeOddly(part: unknown) {
   if (typeof part === 'number') return String(part)
-  return Array.isArray(part) && typeof part[0] === 'object' ? [part[0], null, ...part.slice(1)] : part
+  return Array.isArray(part) && typeof part[0] === 'object' ? [...part, null] : part
 }
 
 const leaveOut = (part: unknown) => (typeof part === 'object' ? part : null)

@@ -1,4 +1,4 @@
-import { mapOf, record } from './checked'
+import { listOrNone, mapOf, record } from './checked'
 
 /** A fund account of the user and its state. */
 export interface AccountStatusInfo {
@@ -16,6 +16,10 @@ export interface UserClientInfo {
   clientName: string
   email?: string
 }
+
+/** Accounts and clients are known by their ids, which are compared. */
+export const accountsOfUser = listOrNone<AccountStatusInfo>([], {}, ['fundAccount'])
+export const clientsOfUser = listOrNone<UserClientInfo>([], {}, ['clientId'])
 
 export interface QuoteRight {
   productCode: number

@@ -1,3 +1,5 @@
+import { json, recordOrNone } from '../core/checked'
+
 /** What the server says beside the text of a notice or message. */
 export interface PushPloy {
   /** What a click does: 2 shows `content`, 3 opens `jumpPageUrl`. */
@@ -11,10 +13,5 @@ export interface PushPloy {
 }
 
 /** One that cannot be read says nothing, and takes nothing else with it. */
-export function readPushPloy(json = ''): PushPloy {
-  try {
-    return JSON.parse(json) ?? {}
-  } catch {
-    return {}
-  }
-}
+export const readPushPloy = (ploy?: string): PushPloy =>
+  json(recordOrNone<PushPloy>(['clickResult']))(ploy) ?? {}

@@ -1,3 +1,4 @@
+import { listOrNone, recordOrNone } from '../core/checked'
 import { qdHttp } from './clients'
 
 export const MsgType = { system: 1, service: 2, priceAlert: 6 } as const
@@ -26,5 +27,7 @@ const service = qdHttp.createPrefix('/message-center')
 
 export const messageCenterApi = {
   /** Newest first. */
-  fetchMsgCenterList: service.get<MessageQuery, { list?: InboxMessage[] }>('/api/v2/catalogs/getmsg'),
+  fetchMsgCenterList: service.get<MessageQuery, { list?: InboxMessage[] }>('/api/v2/catalogs/getmsg', {
+    check: recordOrNone([], { list: listOrNone(['msgType', 'createTime']) }),
+  }),
 }

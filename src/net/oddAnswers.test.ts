@@ -3,14 +3,15 @@ import { describe, expect, it } from 'vitest'
 import { scaled } from '../core/price'
 import type { RequestConfig } from './httpClient'
 
-import { parseBody } from './push/frames'
-import { readPushedRow, type QuotePush } from './push/quotePush'
+import { parsePush, readPushedRow } from './push/quotePush'
 import { quoteApi } from './quoteApi'
 import { layQuote, type QuoteRow } from './quoteRow'
+import { searchStocks } from './searchStocks'
+import { tradeApi } from './tradeApi'
 
 type AnyOperation = (params: object, config: RequestConfig) => Promise<unknown>
 
-const api = quoteApi
+const api = { ...quoteApi, ...tradeApi, searchStocks }
 
 function ask(name: keyof typeof api, data: unknown): Promise<unknown> {
   const body = JSON.stringify({ code: 0, data })
@@ -31,7 +32,7 @@ describe('a figure that is taken back goes, and nothing else', () => {
     const quoteData = { high: null, priceBase: null, volume: 200, option: null }
     const quote = { id: { market: 3, code: '00001' }, quoteData, pos: null, sQuote: null }
     const body = JSON.stringify({ topic: 'q.rt', quote: [{ rt: { quote } }] })
-    const row = readPushedRow(parseBody<QuotePush>({ command: 3, body })!)!
+    const row = readPushedRow(parsePush({ command: 3, body })!)!
     expect(layQuote(held, row)).toEqual({ ...held, high: undefined, volume: 200, _fetch_type: 'socket' })
   })
 
@@ -42,7 +43,59 @@ describe('a figure that is taken back goes, and nothing else', () => {
   })
 })
 
+it('reads the numbers of a push that come as text', () => {
+  const data = { name: '360', greyFlag: '0', volume: '100', latestPrice: '--' }
+  const quote = { id: { market: '3', code: '00001' }, quoteData: data, pos: { posData: [{ bidSize: '7' }] } }
+  const push = parsePush({ command: 3, body: JSON.stringify({ topic: 'q.rt', quote: [{ rt: { quote } }] }) })!
+  expect(readPushedRow(push)).toEqual({
+    ...{ ...STOCK, _fetch_type: 'socket' },
+    ...{ name: '360', greyFlag: 0, volume: 100, pos: { posData: [{ bidSize: 7 }] } },
+  })
+})
+
 it('keeps the places of the quotas of Stock Connect', async () => {
   const shanghai = { netTurnover: 1, posAmt: 2, thresholdAmount: 3, priceBase: 0 }
   expect(await ask('scm', { list: [null, shanghai] })).toEqual({ list: [{}, shanghai] })
+})
+
+/** Numbers as text, and what goes by a number as one. */
+const other = (data: unknown) =>
+  JSON.parse(JSON.stringify(data), (_, part) => {
+    if (typeof part === 'number') return String(part)
+    return /^[1-9]\d*$/.test(part) ? Number(part) : part
+  })
+
+const point = { latestTime: 20260105093000000, price: 5000, volume: 100, amount: 500 }
+const tick = { time: 20260105093000000, price: 5000, volume: 100, direction: 1 }
+const fill = { tradeTime: '2026-01-05', price: 5, volume: 100 }
+const rights = { hk: { productCode: 3, actionCode: '1' } }
+const clients = [{ clientId: '11', clientName: 'One' }]
+
+it.each<[keyof typeof api, object]>([
+  [
+    'quoteDetail',
+    { list: [{ ...STOCK, name: '', greyFlag: 0, msInfo: { status: 3 }, pos: { cittThan: 1 } }] },
+  ],
+  ['getKlineData', { priceBase: 3, list: [point] }],
+  ['timeSharingV31', { priceBase: 3, data: [{ list: [{ type: 6, list: [point] }] }] }],
+  ['tickV31', { priceBase: 3, list: [tick] }],
+  ['positionCost', { priceBase: 3, list: [{ tradeDay: 20260105000000000, column: [{ price: 1, vol: 2 }] }] }],
+  ['queryOrderKline', { list: [{ list: [{ type: 0, content: { bought: [fill], sold: [] } }] }] }],
+  [
+    'stockOrderTodayList',
+    [{ orderId: '12', market: 'HK', symbol: 'A', symbolName: 'B', status: 3, cancelFlag: 0 }],
+  ],
+  [
+    'queryAssetDetail',
+    { holdInfoList: [{ market: 'HK', symbol: 'A', symbolName: 'B', greyFlag: 0 }], cashDetailList: [] },
+  ],
+  ['newCheckPhone', { brokerId: '26', list: [{ userType: 0 }, { userType: 1 }] }],
+  ['sendAccountResetPhoneCaptcha', { areaCode: '852', phoneNumber: '60000001' }],
+  [
+    'getCurrentUser',
+    { uuid: '5', userType: 0, phoneNumber: '60000001', quotationInfos: rights, userClientInfolist: clients },
+  ],
+  ['searchStocks', { list: [{ ...STOCK, type1: 1, type2: 2, type3: 3 }] }],
+])('reads %s in whichever form its numbers and ids come', async (name, data) => {
+  expect(await ask(name, other(data))).toMatchObject(data)
 })

@@ -1,12 +1,22 @@
-import { listOrNone, number, record, recordOrNone, valuesOrNone, type Check } from '../core/checked'
+import {
+  listOf,
+  listOrNone,
+  number,
+  record,
+  recordOrNone,
+  text,
+  valuesOrNone,
+  type Check,
+} from '../core/checked'
 import type { Scaled } from '../core/price'
-import type { SpreadTable } from '../core/priceStep'
+import type { SpreadLadder, SpreadTable } from '../core/priceStep'
 import { qdHttp } from './clients'
 import type { ConnectQuota } from './connectApi'
-import type { KLineDirection, KlineSeries, KLineType } from './klineTypes'
+import type { KLineDirection, KlinePoint, KlineSeries, KLineType } from './klineTypes'
 import type { OptionChainQuery, OptionChainReply, OptionExpiryDate, OptionStatistics } from './optionChain'
 import type { DepthLevel, Tick } from './push/quotePush'
 import type { QuoteRow } from './quoteRow'
+import { withFigures } from './readFigures'
 import type { MarketBreadth, NightRow, RankRow } from './rankRow'
 import type {
   CapitalDistribution,
@@ -118,7 +128,11 @@ interface TimeSharingRequest extends Stock {
 
 interface TimeSharingDays extends Omit<KlineSeries, 'list'> {
   /** Trading days, oldest first; each in parts such as before, in and after the regular session. */
-  data?: { list: (Pick<KlineSeries, 'list'> & { type: number })[] }[]
+  data?: TimeSharingDay[]
+}
+
+interface TimeSharingDay {
+  list: (Pick<KlineSeries, 'list'> & { type: number })[]
 }
 
 interface HistoryTickRequest extends Stock {
@@ -181,17 +195,34 @@ interface PositionCosts {
 
 const service = qdHttp.createPrefix('/quotes-dataservice-app')
 
+const quotes = withFigures(listOf(record({ market: text, symbol: text }) as Check<QuoteRow>))
+
+const bars = withFigures(listOrNone<KlinePoint>())
+const scales = { priceBase: number, days: number, level: number, showLevel: number }
+const series = { check: record({ list: bars }, scales) }
+/** The parts of each day, and the points of each part. */
+const days = listOrNone<TimeSharingDay>([], { list: listOrNone(['type'], { list: bars }) })
+
+const ticks = { check: record({ list: withFigures(listOrNone<Tick>()) }, { priceBase: number }) }
+
 const levels = valuesOrNone(record({ price: number as Check<unknown> as Check<Scaled>, size: number }))
 const depth = { check: recordOrNone<DepthAnswer>([], { bid: levels, ask: levels }) }
 
 /** Quotes, charts, rankings and lists. Prices are whole numbers, to be divided by 10 to the power of `priceBase`. */
 export const quoteApi = {
-  quoteDetail: service.post<QuoteDetailRequest, { list: QuoteRow[] }>('/api/v3/detail'),
+  quoteDetail: service.post<QuoteDetailRequest, { list: QuoteRow[] }>('/api/v3/detail', {
+    check: record({ list: quotes }),
+  }),
   /** The other listing goes under `adr`, whatever it is. */
   extquote: service.post<{ main: Stock; adr: Stock }, RelatedQuotes>('/api/v2-2/extquote', {
-    check: recordOrNone(),
+    check: withFigures(recordOrNone()),
   }),
-  spreadTable: service.get<{ market: string }, SpreadTable>('/api/v2-1/spreadtable'),
+  spreadTable: service.get<{ market: string }, SpreadTable>('/api/v2-1/spreadtable', {
+    check: record({
+      priceBase: number,
+      spreadTabe: listOrNone<SpreadLadder>([], { data: listOrNone(['from', 'to', 'value']) }),
+    }),
+  }),
   rankList: service.post<{ codelist: RankQuery[] }, RankResult>('/api/v2-2/rank', {
     check: recordOrNone([], {
       list: listOrNone(['level', 'showLevel'], {
@@ -204,23 +235,30 @@ export const quoteApi = {
     }),
   }),
 
-  getKlineData: service.get<KlineRequest, Partial<KlineSeries>>('/api/v3/kline'),
-  timeSharing: service.get<TimeSharingRequest & { date: string }, KlineSeries>('/api/v3/timesharing'),
-  timeSharingV31: service.get<TimeSharingRequest, TimeSharingDays>('/api/v3-1/timesharing'),
+  getKlineData: service.get<KlineRequest, Partial<KlineSeries>>('/api/v3/kline', series),
+  timeSharing: service.get<TimeSharingRequest & { date: string }, KlineSeries>('/api/v3/timesharing', series),
+  timeSharingV31: service.get<TimeSharingRequest, TimeSharingDays>('/api/v3-1/timesharing', {
+    check: record({ data: days }, scales),
+  }),
 
   /** Trades of a US option, newest first. */
-  tick: service.get<OptionTickRequest, TickPage>('/api/v3/tick'),
+  tick: service.get<OptionTickRequest, TickPage>('/api/v3/tick', ticks),
   /** Trades of anything else. */
-  tickV31: service.post<TickRequest, TickPage>('/api/v3-1/tick'),
+  tickV31: service.post<TickRequest, TickPage>('/api/v3-1/tick', ticks),
   /** Trades of a day in the past, newest first. */
-  historyTick: service.get<HistoryTickRequest, { list?: Tick[]; priceBase?: number }>('/api/v1/historytick'),
+  historyTick: service.get<HistoryTickRequest, { list?: Tick[]; priceBase?: number }>(
+    '/api/v1/historytick',
+    ticks,
+  ),
   depthOrderBook: service.post<DepthRequest & { merge: boolean }, DepthAnswer>(
     '/api/v1/depthorderbook',
     depth,
   ),
   depthChart: service.post<DepthRequest, DepthAnswer>('/api/v1/depthchart', depth),
   /** At which prices the holders of a stock have bought, day by day. */
-  positionCost: service.get<PositionCostRequest, PositionCosts>('/api/v1/positioncost'),
+  positionCost: service.get<PositionCostRequest, PositionCosts>('/api/v1/positioncost', {
+    check: recordOrNone(['priceBase'], { list: withFigures(listOrNone()) }),
+  }),
 
   /** Trades by price. */
   statistic: service.get<StatisticRequest, TradeStatistic>('/api/v1/statistic', {
@@ -260,7 +298,7 @@ export const quoteApi = {
 
   warrants: service.post<WarrantQuery, { warrants?: WarrantRow[]; total?: number; from?: number }>(
     '/api/v2/warrants',
-    { check: recordOrNone(['total', 'from'], { warrants: listOrNone() }) },
+    { check: recordOrNone(['total', 'from'], { warrants: withFigures(listOrNone()) }) },
   ),
   warrantIssuer: service.get<object, { list: { id: number; name: string }[] }>('/api/v1/warrantissuer', {
     check: recordOrNone([], { list: listOrNone(['id']) }),
@@ -272,7 +310,7 @@ export const quoteApi = {
   optionChain: service.get<
     OptionChainQuery & Pick<OptionExpiryDate, 'maturityDate' | 'maturityPeriodType'>,
     OptionChainReply
-  >('/api/v2/optionchain', { check: recordOrNone(['priceBase'], { rowList: listOrNone(['strikePrice']) }) }),
+  >('/api/v2/optionchain', { check: recordOrNone(['priceBase'], { rowList: withFigures(listOrNone()) }) }),
   optionAggregate: service.get<Coded, { options?: OptionStatistics }>('/api/v1/optionaggregate', {
     check: recordOrNone([], { options: recordOrNone(['total', 'call', 'put']) }),
   }),

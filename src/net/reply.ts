@@ -1,4 +1,5 @@
 import { $bus } from '../core/bus'
+import { recordOrNone } from '../core/checked'
 import { $env } from '../core/env'
 import { postToHostPage } from '../core/hostPage'
 import { loginToken } from '../core/loginToken'
@@ -11,6 +12,8 @@ export interface Reply {
   msg: string
   data: unknown
 }
+
+const envelope = recordOrNone<Partial<Reply>>(['code'])
 
 /** What a reply answers to. */
 interface Question {
@@ -27,7 +30,7 @@ const QUIET = [806109, 810000, 107004, 300105]
 
 /** The data of a success. Anything else is thrown as it came. */
 export function readReply(body: Reply | null, question: Question): unknown {
-  const reply: Partial<Reply> = withoutNull(body) ?? {}
+  const reply: Partial<Reply> = envelope(withoutNull(body)) ?? {}
   if (reply.code === 0) return reply.data
   if (QUIET.includes(reply.code!)) throw { ...reply, apiMsg: reply.msg, msg: '' }
 

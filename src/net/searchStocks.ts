@@ -1,3 +1,4 @@
+import { listOrNone, recordOrNone } from '../core/checked'
 import type { FunctionSwitches } from '../core/user'
 import { qdHttp } from './clients'
 
@@ -27,6 +28,7 @@ export interface StockSearchItem {
 
 export const searchStocks = qdHttp.get<StockSearch, { list: StockSearchItem[] }>(
   '/quotes-search/api/v1/search',
+  { check: recordOrNone([], { list: listOrNone(['type1', 'type2', 'type3']) }) },
 )
 
 const US_INDICES = 60103

@@ -44,7 +44,7 @@ export interface SignalEntry {
 /** Unusual movements of stocks, newest first. */
 export const signalList = qdHttp.post<SignalQuery, { list?: SignalEntry[] }>(
   '/quotes-smart/api/v2/signal/list',
-  { check: recordOrNone([], { list: listOrNone(['color', 'unixTime']) }) },
+  { check: recordOrNone([], { list: listOrNone(['color', 'unixTime'], {}, ['strSeqNum']) }) },
 )
 
 /** A signal as the screens show it, and as windows send it to one another. */

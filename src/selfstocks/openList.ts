@@ -23,10 +23,7 @@ const PARTS_OF_ALL = [1, 2, 3, 7, 10]
  */
 export function openList(stored: SelfData, view: View) {
   const list = structuredClone(stored)
-  for (const group of list.group) {
-    group.list ??= []
-    group.gname = systemGroups[group.gid]?.shown ?? group.gname
-  }
+  for (const group of list.group) group.gname = systemGroups[group.gid]?.shown ?? group.gname
 
   const putBack = hideParts(list, view)
   completeAll(list, view.hasOnlyOptions ? [OPTIONS] : PARTS_OF_ALL)

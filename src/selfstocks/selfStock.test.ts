@@ -3,6 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { createLocks } from '../core/betweenWindows'
 import { $bus } from '../core/bus'
 import { useSelfStockStore, type SelfData, type SelfStockItem } from '../core/store/selfStock'
+import { withoutNull } from '../net/withoutNull'
 import { $message } from '../ui/toast'
 import { createSelfStock, type Surroundings } from './selfStock'
 
@@ -187,6 +188,24 @@ it('saves nothing for a user who has gone', async () => {
   $bus.uuid = 'the next user'
   await adding
   expect(server.list).toEqual(aList())
+})
+
+it('reads a list whose numbers come as text, and saves it whole', async () => {
+  const list = JSON.parse(JSON.stringify(aList()), (_, part) =>
+    typeof part === 'number' ? String(part) : part,
+  )
+  list.group[2].list.push(null)
+  const server = createServer(withoutNull(list))
+  const window = openWindow(server)
+  await window.getSelfStock()
+  expect(idsOf(window.store.selfData)).toEqual(idsOf(aList()))
+  await window.addSelfStock(stock('hk00001'))
+  expect(idsOf(server.list!)).toEqual({
+    0: ['hk00001', 'hk00700', 'usAAPL', 'hk00005'],
+    1: ['hk00001', 'hk00700', 'hk00005'],
+    2: ['usAAPL'],
+    11: ['usAAPL'],
+  })
 })
 
 it('gives a new user the default list once, and never in place of a first stock', async () => {

@@ -1,6 +1,6 @@
 import { locks, openChannel } from '../core/betweenWindows'
 import { $bus } from '../core/bus'
-import { json, number, record, rowOf, text, type Check } from '../core/checked'
+import { json, listOrNone, number, record, rowOf, type Check } from '../core/checked'
 import { $env } from '../core/env'
 import { selfStockDict } from '../core/quoteTexts'
 import { idOf } from '../core/stockId'
@@ -32,9 +32,12 @@ export interface Surroundings {
   tellSaved(): void
 }
 
+const stocks = listOrNone<SelfStockItem>(['type1', 'type2', 'type3'], {}, ['market', 'symbol'])
 /** Nothing less may ever be shown as the user's list, or saved. */
-const isWhole = (document?: Partial<SelfData>) =>
-  document?.version !== undefined && Array.isArray(document.group)
+const wholeList = record({
+  version: number,
+  group: rowOf(record({ gid: number, list: stocks })),
+}) as Check<SelfData>
 
 /** The watch list of one window. */
 export function createSelfStock({ service, store, locks, tellSaved }: Surroundings) {
@@ -47,8 +50,8 @@ export function createSelfStock({ service, store, locks, tellSaved }: Surroundin
       name: NAME,
       async read() {
         try {
-          const list = await service.getGroup({ version: 0 })
-          if (!isWhole(list)) throw {} satisfies ApiError
+          const list = wholeList(await service.getGroup({ version: 0 }))
+          if (!list) throw {} satisfies ApiError
           return list
         } catch (error) {
           if ((error as ApiError).code === NO_SELF_STOCK) return undefined
@@ -193,12 +196,6 @@ export function createSelfStock({ service, store, locks, tellSaved }: Surroundin
     clearInvalidStocks,
   }
 }
-
-const wholeStocks = rowOf(record({ market: text, symbol: text }))
-const wholeList = record({
-  version: number,
-  group: rowOf(record({ gid: number }, { list: (stocks) => (stocks === null ? [] : wholeStocks(stocks)) })),
-}) as Check<SelfData>
 
 /** The last document of this user that this machine has seen. A damaged one must not keep the true one away. */
 const readCopy = () => json(wholeList)($bus.getStorage(NAME))

@@ -1,5 +1,5 @@
 import { failureText, type ApiError } from '../../net/httpClient'
-import type { OtpChallenge } from '../../net/trade/loginApi'
+import { otpChallenge, type OtpChallenge } from '../../net/trade/loginApi'
 import { $message } from '../../ui/toast'
 import { loginTexts } from './loginTexts'
 
@@ -14,7 +14,7 @@ export const hasCode = (error: unknown, code: LoginErrorCode) => (error as ApiEr
 
 /** Only worth an answer if it offers one: otherwise it is a refusal like any other. */
 export const challengeOf = (error: unknown): OtpChallenge | undefined =>
-  hasCode(error, LoginErrorCode.OTP) ? ((error as ApiError).data as OtpChallenge) : undefined
+  hasCode(error, LoginErrorCode.OTP) ? otpChallenge((error as ApiError).data) : undefined
 
 /**
  * Tells the user why a step failed, unless he gave it up himself; `connectionFailed` where the service is out of order.

@@ -1,5 +1,6 @@
 import { isFirst } from '../../core/betweenWindows'
 import { $bus } from '../../core/bus'
+import { json, recordOrNone } from '../../core/checked'
 import { $env } from '../../core/env'
 import { playBeep } from '../../core/playBeep'
 import { throttle, wait } from '../../core/timing'
@@ -88,10 +89,5 @@ function openInbox(msgtype: number) {
 }
 
 /** Nothing when the content is no JSON: such a notice is dropped. */
-function readContent({ content }: Notice): { sessionId?: string; contentType?: number } | undefined {
-  try {
-    return JSON.parse(content || '{}')
-  } catch {
-    return undefined
-  }
-}
+const readContent = ({ content }: Notice) =>
+  json(recordOrNone<{ sessionId?: string; contentType?: number }>(['contentType']))(content || '{}')

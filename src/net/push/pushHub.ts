@@ -1,6 +1,7 @@
+import { number, record, type Check } from '../../core/checked'
 import { PushConnection, type ConnectionOptions } from './connection'
 import { findTopic, parseBody, socketCommand, topicFrames, type Message, type TopicCommand } from './frames'
-import type { QuotePush } from './quotePush'
+import { parsePush, type QuotePush } from './quotePush'
 
 export interface HubOptions extends Omit<ConnectionOptions, 'onReady' | 'onMessage' | 'onWoken'> {
   onNotice(notice: Notice): void
@@ -22,6 +23,8 @@ export interface Notice {
   /** For some types JSON. */
   content: string
 }
+
+const readNotice = record({ msgType: number }) as Check<Notice>
 
 /** Joins the clients of a window to its one connection. A topic is subscribed once, however many hold it. */
 export class PushHub {
@@ -77,14 +80,14 @@ export class PushHub {
   private receive(message: Message) {
     if (message.command === socketCommand.push) this.deliver(message)
     if (message.command !== socketCommand.notice) return
-    const notice = parseBody<Notice>(message)
+    const notice = readNotice(parseBody(message))
     if (notice) this.options.onNotice(notice)
   }
 
   private deliver(message: Message) {
     const found = findTopic(message)
     if (found !== undefined && !this.isHeld(found)) return
-    const push = parseBody<QuotePush>(message)
+    const push = parsePush(message)
     if (!push) return
 
     for (const { onPushMap } of this.clients)

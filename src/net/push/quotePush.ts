@@ -1,6 +1,8 @@
 import type { Scaled } from '../../core/price'
 import type { KlinePoint } from '../klineTypes'
 import type { BrokerQueue, MarketState, OrderBook, QuoteRow } from '../quoteRow'
+import { readFigures } from '../readFigures'
+import { parseBody, type Message } from './frames'
 
 /** The body of a push. Which part the entry of `quote` holds follows from the topic. */
 export interface QuotePush {
@@ -60,6 +62,12 @@ export const SOCKET_MARKETS: Record<number, string> = {
   5: 'sg',
   11: 'hkf',
   12: 'usoption',
+}
+
+export function parsePush(message: Message): QuotePush | undefined {
+  const push = parseBody<QuotePush>(message)
+  readFigures(push?.quote)
+  return push
 }
 
 const PARTS = ['pos', 'brokerData', 'msInfo', 'sQuote'] as const

@@ -1,4 +1,14 @@
-import { either, listOrNone, number, record, recordOrNone, text, valuesOrNone } from '../../core/checked'
+import {
+  either,
+  listOf,
+  listOrNone,
+  number,
+  record,
+  recordOrNone,
+  text,
+  valuesOrNone,
+  type Check,
+} from '../../core/checked'
 import type { BrokerInfo } from '../../core/user'
 import { brokerHttp } from '../clients'
 import type { CredentialRequest } from '../objectStore'
@@ -79,6 +89,7 @@ export const brokerInfoApi = {
   ),
   getNoteMsg: brokerHttp.get<{ pageUrl: string }, { list?: NoticeMessage[] }>(
     '/api/message-notify/get-note-msg/v1',
+    { check: record({ list: listOf(record({ content: text }) as Check<NoticeMessage>) }) },
   ),
   /** Milliseconds. */
   getSystemServerTime: brokerHttp.getForm<object, number | string>('/api/account/get-system-server-time/v1'),

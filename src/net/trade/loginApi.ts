@@ -1,5 +1,5 @@
-import { record, text, textLike, type Check } from '../../core/checked'
-import type { UserClientInfo } from '../../core/user'
+import { listOrNone, record, recordOrNone, text, textLike, type Check } from '../../core/checked'
+import { clientsOfUser, type UserClientInfo } from '../../core/user'
 import { brokerHttp } from '../clients'
 import { sendOnce } from '../httpClient'
 
@@ -34,7 +34,10 @@ export interface LoginResult {
 
 /** An answer without a token authorises nothing: whoever went on with it would find himself logged out. */
 export const withToken = record({ token: textLike(/./) })
-const loginResult = withToken as Check<LoginResult>
+const loginResult = record(
+  { token: textLike(/./) },
+  { clientId: text, userClientInfolist: clientsOfUser },
+) as Check<LoginResult>
 
 export type OtpType = 'SMS' | 'EMAIL' | 'TOKEN' | 'OLD_TOKEN' | 'EMBEDDED_OLD_TOKEN'
 
@@ -46,6 +49,11 @@ export interface OtpChallenge extends UserPhone {
   token: string
   nickname: string
 }
+
+export const otpChallenge = recordOrNone<OtpChallenge>(['userType'], { userClientInfolist: clientsOfUser }, [
+  'areaCode',
+  'phoneNumber',
+])
 
 /** What answers an `OtpChallenge`. */
 export interface SecondFactor {
@@ -65,6 +73,9 @@ export interface CaptchaLogin extends UserPhone {
 
 /** In the test environments the answer carries the code that was sent. */
 type SentCaptcha = { captcha?: string } | null
+
+/** Where a code went. */
+const contact = { check: recordOrNone<Phone & { email: string }>([], {}, ['areaCode', 'phoneNumber']) }
 
 /** Logging in, and the codes and passwords around it. Passwords travel encrypted. */
 export const loginApi = {
@@ -91,7 +102,9 @@ export const loginApi = {
   newCheckPhone: brokerHttp.getForm<
     Phone,
     { brokerId: number | string; list: { userType: number; isNewDevice?: boolean }[] }
-  >('/api/user/new-check-phone/v1'),
+  >('/api/user/new-check-phone/v1', {
+    check: record({ brokerId: (broker) => text(broker) ?? '', list: listOrNone(['userType']) }),
+  }),
   getSessionKey: brokerHttp.post<object, { clientId: string; sessionKey: string }>(
     '/api/user/get-session-key/v1',
     { check: record({ clientId: text, sessionKey: textLike(/./) }) },
@@ -152,14 +165,14 @@ export const loginApi = {
   ),
   sendAccountResetEmailCaptcha: brokerHttp.post<{ account: string }, { email: string }>(
     '/api/user/send-account-reset-email-captcha/v1',
-    sendOnce,
+    { ...sendOnce, ...contact },
   ),
   sendAccountResetPhoneCaptcha: brokerHttp.post<{ account: string }, Phone>(
     '/api/user/send-account-reset-phone-captcha/v1',
-    sendOnce,
+    { ...sendOnce, ...contact },
   ),
   sendAccountResetPhoneCaptchaV2: brokerHttp.post<{ account: string } & PictureCaptcha, Phone>(
     '/api/user/send-account-reset-phone-captcha/v2',
-    sendOnce,
+    { ...sendOnce, ...contact },
   ),
 }

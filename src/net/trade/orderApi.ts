@@ -1,4 +1,4 @@
-import { listOrNone, recordOrNone } from '../../core/checked'
+import { listOrNone, record, recordOrNone } from '../../core/checked'
 import { brokerHttp } from '../clients'
 import { sendTrade } from '../httpClient'
 import { conditionOrders, deals, orderDetail, orders } from './orderChecks'
@@ -123,6 +123,8 @@ export interface OrderKline {
   }[]
 }
 
+const fills = listOrNone<TradeFill>(['price', 'volume'])
+
 /** Orders, deals and the exercise of options. */
 export const orderApi = {
   stockOrderCreate: brokerHttp.post<StockOrderRequest>('/api/order/stock-order-create/v1', sendTrade),
@@ -153,7 +155,13 @@ export const orderApi = {
     { check: orderDetail },
   ),
   /** The user's trades of a stock. `type`: 0 on the time-sharing chart, 1 on daily bars. */
-  queryOrderKline: brokerHttp.post<OrderKlineRequest, OrderKline>('/api/order/query-order-kline/v1'),
+  queryOrderKline: brokerHttp.post<OrderKlineRequest, OrderKline>('/api/order/query-order-kline/v1', {
+    check: record({
+      list: listOrNone([], {
+        list: listOrNone(['type'], { content: recordOrNone([], { bought: fills, sold: fills }) }),
+      }),
+    }),
+  }),
 
   stockOrderMaxQty: brokerHttp.post<
     { entrustPrice: Price; market: TradeMarket; symbol: string },
@@ -161,6 +169,7 @@ export const orderApi = {
   >('/api/order/stock-order-max-qty/v1'),
   stockOrderReplaceMax: brokerHttp.post<{ entrustPrice: Price; orderId: string }, AmendmentLimits>(
     '/api/order/stock-order-replace-max/v1',
+    { check: recordOrNone(['entrustQty', 'businessQty', 'modifiedLowerQty', 'modifiedUpperQty']) },
   ),
   /** For how many days an order may stand. */
   stockOrderQueryGtdDate: brokerHttp.post<object, { orderExpiryDate: number }>(
@@ -169,13 +178,16 @@ export const orderApi = {
   queryTradeFee: brokerHttp.post<
     Pick<OrderFields, 'entrustPrice' | 'entrustProp' | 'entrustQty' | 'entrustSide' | 'market' | 'symbol'>,
     { queryTradeFeeVOList?: { name: string; fee: number | null }[] | null }
-  >('/api/order/query-trade-fee/v1'),
+  >('/api/order/query-trade-fee/v1', {
+    check: recordOrNone([], { queryTradeFeeVOList: listOrNone(['fee']) }),
+  }),
   queryTradeAccountChange: brokerHttp.post<
     Pick<OrderFields, 'entrustProp' | 'market' | 'symbol'>,
     AccountChange | null
   >('/api/order/query-trade-account-change/v1'),
   stockListBasicInfo: brokerHttp.post<{ market: string; codes: string[] }, { list: StockBasicInfo[] }>(
     '/api/stock-listBasicInfo/v1',
+    { check: record({ list: listOrNone(['mortgageRatio', 'shortSellHoldRatio']) }) },
   ),
 
   smartOrderCreate: brokerHttp.post<SmartOrderRequest>('/api/order/smart-order-create/v1', sendTrade),
@@ -187,6 +199,7 @@ export const orderApi = {
 
   fetchOptionCodeWhiteList: brokerHttp.post<{ market: 'US'; stockCode: string }, { stockCode: string }[]>(
     '/api/order/option-code-white-list/v1',
+    { check: listOrNone([], {}, ['stockCode']) },
   ),
   optionExerciseApply: brokerHttp.post<{ market: string; symbol: string; qty: number }>(
     '/api/order/option-exercise-apply/v1',
@@ -199,5 +212,9 @@ export const orderApi = {
   optionExerciseApplyPage: brokerHttp.post<
     PageRequest<ExerciseQuery> & { orderBy: string },
     Page<ExerciseRecord>
-  >('/api/order/option-exercise-apply-page/v1', { check: recordOrNone(['total'], { list: listOrNone() }) }),
+  >('/api/order/option-exercise-apply-page/v1', {
+    check: recordOrNone(['total'], {
+      list: listOrNone(['qty', 'exercisePrice', 'frozenAmount', 'frozenBalance'], {}, ['orderId']),
+    }),
+  }),
 }

@@ -29,13 +29,15 @@ const ofStock = {
 const attached = listOrNone<AttachedOrderRecord>(
   [...numbers, 'cancelFlag', 'quickFlag', 'additionalFlag'],
   ofStock,
+  ['orderId', 'additionalOrderId'],
 )
 
 /** An order is shown whatever came for those attached to it: it may be live. */
-export const orders = listOrNone<OrderRecord>([...numbers, 'cancelFlag', 'quickFlag'], {
-  ...ofStock,
-  additionalTodayEntrustList: either(attached, () => []),
-})
+export const orders = listOrNone<OrderRecord>(
+  [...numbers, 'cancelFlag', 'quickFlag'],
+  { ...ofStock, additionalTodayEntrustList: either(attached, () => []) },
+  ['orderId'],
+)
 
 export const conditionOrders = listOrNone<ConditionOrderRecord>(
   [
@@ -51,6 +53,7 @@ export const conditionOrders = listOrNone<ConditionOrderRecord>(
     'exchangeType',
   ],
   ofStock,
+  ['orderId'],
 )
 
 export const orderDetail = recordOrNone<OrderDetailRecord>([...numbers, 'entrustBalance', 'businessAmount'], {
@@ -65,5 +68,5 @@ export const deals = listOrNone<DealRecord>(
 
 export const assetDetail = recordOrNone<AssetDetailRecord>([], {
   cashDetailList: listOrNone(),
-  holdInfoList: listOrNone<PositionRecord>([], ofStock),
+  holdInfoList: listOrNone<PositionRecord>(['greyFlag'], ofStock),
 })

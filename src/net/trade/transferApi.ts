@@ -1,4 +1,4 @@
-import { record, text, type Check } from '../../core/checked'
+import { listOrNone, record, recordOrNone, text, type Check } from '../../core/checked'
 import { brokerHttp } from '../clients'
 import { sendTrade } from '../httpClient'
 
@@ -54,6 +54,7 @@ export interface CurrencyExchange {
 export const transferApi = {
   initCashTransferPage: brokerHttp.post<{ moneyType: number }, { list?: TransferAccount[] } | null>(
     '/api/cash-transfer/init-cash-transfer-page/v1',
+    { check: recordOrNone<{ list?: TransferAccount[] }>([], { list: listOrNone([], {}, ['fundAccount']) }) },
   ),
   cashTransferApply: brokerHttp.post<CashTransfer>('/api/cash-transfer/apply/v1', sendTrade),
   initCurrencyExchangePage: brokerHttp.post<

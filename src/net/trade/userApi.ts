@@ -1,5 +1,12 @@
-import { record, text, type Check } from '../../core/checked'
-import type { AccountStatusInfo, QuoteRights, UserClientInfo } from '../../core/user'
+import { either, listOrNone, mapOf, number, record, recordOrNone, text, type Check } from '../../core/checked'
+import {
+  accountsOfUser,
+  clientsOfUser,
+  type AccountStatusInfo,
+  type QuoteRight,
+  type QuoteRights,
+  type UserClientInfo,
+} from '../../core/user'
 import { brokerHttp } from '../clients'
 import { uploadOfDocument } from '../httpClient'
 
@@ -34,8 +41,23 @@ export interface UserRecord extends QuotationInfos {
   tradeUnlockTime: number
 }
 
+const right = record<Pick<QuoteRight, 'productCode'>, Pick<QuoteRight, 'actionCode'>>(
+  { productCode: number },
+  { actionCode: text },
+)
+const rights: Check<QuoteRights> = either(mapOf(right), () => ({}))
+const quotationInfos = record<object, QuotationInfos>(
+  {},
+  { quotationInfos: rights, highestQuotationInfos: rights },
+)
+
+const person = recordOrNone<UserRecord>(
+  ['userType', 'extendStatusBit', 'tradeUnlockTime'],
+  { uuid: text, userClientInfolist: clientsOfUser, accountStatusInfoList: accountsOfUser },
+  ['marloeNo', 'areaCode', 'phoneNumber', 'clientId', 'fundAccount', 'loginUserId'],
+)
 /** Without his id nobody is a user. */
-export const userRecord = record({ uuid: text }) as Check<UserRecord>
+export const userRecord: Check<UserRecord> = (value) => person(quotationInfos(value))
 
 export interface ZvQuoteLevels {
   activateToken?: boolean
@@ -74,6 +96,7 @@ export const userApi = {
   ),
   getUserQuotationInfoNew: brokerHttp.post<{ device: 1 }, QuotationInfos>(
     '/api/user/get-user-quotation-info-new/v3',
+    { check: quotationInfos },
   ),
   zvUserInfo: brokerHttp.post<ZvQuoteLevels, UserRecord>('/api/user/zv-user-info/v1', { check: userRecord }),
   modifyUserConfig: brokerHttp.post<{ tradeUnlockTime: number }>('/api/user/modify-user-config/v1'),
@@ -83,9 +106,11 @@ export const userApi = {
   ),
   pcHomeLayoutConfigList: brokerHttp.getForm<Pick<LayoutConfigEntry, 'type'>, LayoutConfigEntry[]>(
     '/api/user/pc-home-layout-config-list/v1',
+    { check: listOrNone() },
   ),
   getOpenAccountJobStatus: brokerHttp.getForm<object, JobStatus[]>(
     '/api/user/get-open-account-job-status/v1',
+    { check: listOrNone(['jobStatus']) },
   ),
   saveCustUsStockMarketStatement: brokerHttp.post<UsStockMarketStatement>(
     '/api/user/save-cust-us-stock-market-statement/v1',
