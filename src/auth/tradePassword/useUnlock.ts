@@ -1,12 +1,10 @@
-import { onScopeDispose, ref } from 'vue'
+import { ref } from 'vue'
 import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { postToHostPage } from '../../core/hostPage'
 import { failureText, type ApiError } from '../../net/httpClient'
 import { tradeApi } from '../../net/tradeApi'
-import { $message } from '../../ui/toast'
 import { rsaEncrypt } from '../rsaEncrypt'
-import { t } from './texts'
 
 const LOCKED = 301002
 
@@ -19,8 +17,6 @@ export function useUnlock(isUpdatePassword: boolean, next: (password: string) =>
   const msg = ref('')
   const isLock = ref(false)
   const isPending = ref(false)
-  let isGivenUp = false
-  onScopeDispose(() => (isGivenUp = true))
 
   async function onFinish() {
     const entered = password.value
@@ -35,11 +31,8 @@ export function useUnlock(isUpdatePassword: boolean, next: (password: string) =>
     } finally {
       isPending.value = false
     }
-    if (isGivenUp) return // by now the dialog may be open anew
-    if (isUpdatePassword) return next(entered)
-    if (!$env.isQuelvar) $message(t.verified)
     next(entered)
-    if ($env.isQuelvar && !checkPwdEveryTime.value) void stopAsking()
+    if (!isUpdatePassword && $env.isQuelvar && !checkPwdEveryTime.value) void stopAsking()
   }
 
   return { password, msg, isLock, isPending, onFinish }
