@@ -1,4 +1,4 @@
-import { listOrNone, mapOf, record } from './checked'
+import { listOrNone, mapOf, number, record } from './checked'
 
 /** A fund account of the user and its state. */
 export interface AccountStatusInfo {
@@ -51,7 +51,7 @@ export interface FunctionSwitches {
 }
 
 export const functionSwitches = record<FunctionSwitches>({
-  function: mapOf((isOn) => !!isOn),
+  function: mapOf((isOn) => !!(number(isOn) ?? isOn)),
   extendData: (data) => (data ?? {}) as FunctionSwitches['extendData'],
 })
 

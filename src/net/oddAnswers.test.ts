@@ -1,6 +1,7 @@
 import type { AxiosAdapter, AxiosResponse } from 'axios'
 import { describe, expect, it } from 'vitest'
 import { scaled } from '../core/price'
+import { brokerApi } from './brokerApi'
 import type { RequestConfig } from './httpClient'
 
 import { parsePush, readPushedRow } from './push/quotePush'
@@ -11,7 +12,7 @@ import { tradeApi } from './tradeApi'
 
 type AnyOperation = (params: object, config: RequestConfig) => Promise<unknown>
 
-const api = { ...quoteApi, ...tradeApi, searchStocks }
+const api = { ...quoteApi, ...tradeApi, ...brokerApi, searchStocks }
 
 function ask(name: keyof typeof api, data: unknown): Promise<unknown> {
   const body = JSON.stringify({ code: 0, data })
@@ -56,6 +57,12 @@ it('reads the numbers of a push that come as text', () => {
 it('keeps the places of the quotas of Stock Connect', async () => {
   const shanghai = { netTurnover: 1, posAmt: 2, thresholdAmount: 3, priceBase: 0 }
   expect(await ask('scm', { list: [null, shanghai] })).toEqual({ list: [{}, shanghai] })
+})
+
+it('takes a switch for what it says, in any form', async () => {
+  const switches = { a: true, b: 1, c: '1', d: false, e: 0, f: '0', g: null }
+  const read = { a: true, b: true, c: true, d: false, e: false, f: false, g: false }
+  expect(await ask('listFunctions', { function: switches })).toMatchObject({ function: read })
 })
 
 /** Numbers as text, and what goes by a number as one. */
