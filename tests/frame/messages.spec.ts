@@ -4,16 +4,17 @@ import { showNotifications } from '../notifications'
 
 test('the notification of a price alert comes in one tab and opens the inbox, and the alert its stock', async ({
   login,
-  page,
+  page: first,
   context,
 }) => {
-  await showNotifications(page)
+  await showNotifications(first)
   await login.logIn()
+  await expect(first).toHaveURL(/optionalStock$/)
   const other = await context.newPage()
   await other.goto('/')
   await showNotifications(other)
   const listeners = () =>
-    page.evaluate(async () => (await (await fetch('/practice/push')).json()).data.connections)
+    first.evaluate(async () => (await (await fetch('/practice/push')).json()).data.connections)
   await expect.poll(listeners).toBe(2)
   const alert = {
     msgType: 6,
@@ -22,13 +23,17 @@ test('the notification of a price alert comes in one tab and opens the inbox, an
       'Above 100. <a href="http://h5-practice.localhost:8400/alerts">Change</a><img src="x" onerror="alert(1)">',
     pushPloy: { jumpPageUrl: 'lumodesk-goto://stock?market=hk&code=00700' },
   }
-  await page.evaluate((alert) => {
+  await first.evaluate((alert) => {
     const headers = { 'Content-Type': 'application/json' }
     return fetch('/practice/notices', { method: 'POST', headers, body: JSON.stringify(alert) })
   }, alert)
-  await page.waitForTimeout(1000) // the inbox counts in whole seconds
-  await expect(other.getByRole('button', { name: alert.title })).toHaveCount(0)
-  await other.close()
+  await first.waitForTimeout(1000) // the inbox counts in whole seconds
+  const told = await Promise.all(
+    [first, other].map((tab) => tab.getByRole('button', { name: alert.title }).count()),
+  )
+  expect(told.toSorted()).toEqual([0, 1])
+  const [page, silent] = told[0] ? [first, other] : [other, first]
+  await silent.close()
   await page.getByRole('button', { name: alert.title }).click()
 
   const inbox = page.getByRole('dialog', { name: '消息' })
