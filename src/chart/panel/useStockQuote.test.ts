@@ -86,4 +86,12 @@ it('names the session with prices of that session only, and tells no price of on
   ])
   quote.lastBar.value = { ...shown, type: KLineType.KT_DAY }
   expect(quote.priceSession.value).toBeUndefined()
+
+  quotes.set('usB', aRow({ market: 'us', symbol: 'B', msInfo: { status: 0 } }))
+  const priceAt = (minute: number) => {
+    const bar = { price: 9, latestTime: (20260708_0000 + minute) * 1e5 } as KLineBar
+    quote.lastBar.value = { ...line, bar, session: UsSession.FULL }
+    return quote.shownPrice.value.price
+  }
+  expect([930, 1600, 2000].map(priceAt)).toEqual([9, 9, 10]) // at night the line has gone on after the close
 })

@@ -20,6 +20,12 @@ interface LastBar {
 /** So long the line of a US stock waits for the quote that tells which hours to show. */
 const PATIENCE = 1500
 
+/** In New York's regular hours. */
+function isRegular({ latestTime }: KLineBar): boolean {
+  const minute = String(latestTime).slice(8, 12)
+  return minute >= '0930' && minute <= '1600'
+}
+
 /** The live quote of a chart's stock, for its header, with the price that the chart shows. */
 export function useStockQuote(stock: () => string, isWanted: () => boolean) {
   const isShown = ref(true)
@@ -65,8 +71,12 @@ export function useStockQuote(stock: () => string, isWanted: () => boolean) {
   /** A line of hours that are over does not end with the price of now. */
   const newestBar = computed(() => {
     const last = lastBar.value
-    const isNow = [undefined, UsSession.FULL, marketSession.value].includes(last?.session)
-    return isNow || !isTimeSharing(last!.type) ? last : undefined
+    if (!last || !isTimeSharing(last.type) || last.session === undefined) return last
+    if (last.session !== UsSession.FULL) return last.session === marketSession.value ? last : undefined
+    // At night the line of all hours ends with those after the close, whose change is not that of the day.
+    const isOver =
+      marketSession.value === UsSession.INTRADAY && stock().startsWith('us') && !isRegular(last.bar)
+    return isOver ? undefined : last
   })
   const shownPrice = computed((): ShownPrice => {
     if (!row.value) return {}
