@@ -104,6 +104,8 @@ it('loads older bars once as the chart is pulled to them, and none of another st
 })
 
 it('has bars for the longest average from the start, and moves with the pointer by parts of bars', () => {
+  open({ mainIndicator: 'EMA', calcParamsMapper: { EMA: [5, 10, 100] } })
+  expect(service.start.mock.lastCall![2]).toMatchObject({ count: 520 }) // else it shows where the average began
   const { chart, deliver } = open({ mainIndicator: 'MA' })
   expect(service.start.mock.lastCall![2]).toMatchObject({ count: 370 })
   deliver(series(1, 370))

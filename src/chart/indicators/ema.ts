@@ -7,6 +7,7 @@ export const smooth = (value: number, period: number, before = value) =>
 
 /** Exponential moving averages of the close. */
 export const EMA: Indicator = {
+  isSmoothed: true,
   defaults: [5, 10, 20],
   lines: (periods) => periods.map((period) => `EMA${period}`),
   value: (bars, i, periods, rows) =>

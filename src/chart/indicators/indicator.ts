@@ -12,6 +12,8 @@ export interface Indicator<
   isLocal?: true
   /** How many parameters are numbers of bars: all, if not told. */
   periods?: number
+  /** Each value builds on the one before: only after several periods it no longer shows with which bar they began. */
+  isSmoothed?: true
   /** Names of the lines. Their order gives them their colours. */
   lines(params: readonly number[]): readonly string[]
   /** The values at bar `i`. Those of all bars before it are in `rows`. */

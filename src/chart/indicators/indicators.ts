@@ -30,14 +30,18 @@ export interface IndicatorSettings {
   drawLinesMapper?: Partial<Record<IndicatorCode, boolean[]>>
 }
 
+/** So many periods it takes a smoothed line to forget its start. */
+const PERIODS_TO_SETTLE = 4
+
 /** How many bars the slowest of these indicators looks back. */
 export function longestPeriod(
   codes: readonly IndicatorCode[],
   { calcParamsMapper }: IndicatorSettings,
 ): number {
   const periods = codes.flatMap((code) => {
-    const { defaults, periods = defaults.length } = indicators[code]
-    return (calcParamsMapper?.[code] ?? defaults).slice(0, periods)
+    const { defaults, periods = defaults.length, isSmoothed } = indicators[code]
+    const counts = (calcParamsMapper?.[code] ?? defaults).slice(0, periods)
+    return counts.map((count) => Number(count) * (isSmoothed ? PERIODS_TO_SETTLE : 1))
   })
-  return Math.max(0, ...periods.map(Number).filter(Number.isFinite))
+  return Math.max(0, ...periods.filter(Number.isFinite))
 }

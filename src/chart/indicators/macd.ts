@@ -4,6 +4,7 @@ import type { Indicator } from './indicator'
 
 /** Twice the distance of the two lines is the bar, as mainland and Hong Kong charts have it. */
 export const MACD: Indicator<[number, number, number]> = {
+  isSmoothed: true,
   defaults: [12, 26, 9],
   lines: () => ['DIF', 'DEA', 'MACD'],
   value(bars, i, [short, long, period], rows) {

@@ -4,6 +4,7 @@ import { percentOf } from './windows'
 
 /** Relative strength: the share that gains have in all moves. The averages of gains and moves follow the lines. */
 export const RSI: Indicator = {
+  isSmoothed: true,
   defaults: [6, 12, 24],
   lines: (periods) => periods.map((_, line) => `RSI${line + 1}`),
   value(bars, i, periods, rows) {
