@@ -25,10 +25,11 @@ export function legendItems(
   code: IndicatorCode,
   lines: readonly IndicatorLine[],
   index: number,
-  format: (value: number) => string = formatStockPrice,
+  /** Lines over the candles are 0 until they begin. */
+  format: (value: number) => string = (value) => formatStockPrice(value || NaN),
 ): LegendItem[] {
   const shown = lines.filter(({ isShown }) => isShown)
-  const values = shown.map(({ name, color, values }) => ({ name, color, text: format(values[index] || NaN) }))
+  const values = shown.map(({ name, color, values }) => ({ name, color, text: format(values[index] ?? NaN) }))
   return [{ text: code, color: $color.fontWhite2 }, ...values]
 }
 

@@ -49,6 +49,15 @@ it('takes away what another kind of chart has drawn', () => {
   expect(layer('chart-grid')).toBeTruthy()
 })
 
+it('tells an indicator that is 0 from a line that has not begun', () => {
+  const rising = Array.from({ length: 20 }, (_, i) => aBar({ close: 10 + i }))
+  draw(daily({ bars: rising, mainIndicator: 'MA', technicalIndicators: ['WR'] }))
+  const legend = (name: string) =>
+    [...host.querySelectorAll(`.test-${name} span`)].map((one) => one.textContent)
+  expect(legend('text_WR')).toEqual(['WR', 'WR1: 0.000', 'WR2: 0.000'])
+  expect(legend('text_main').slice(1, 4)).toEqual(['MA5: 27.000', 'MA20: 19.500', 'MA60: --'])
+})
+
 it('draws points without an average price, and a turnover where there is no volume', () => {
   const points = [10, 11].map((price) => aBar({ price, close: price, avg: NaN, volume: 0, amount: 5e4 }))
   draw(minutes({ bars: points }))
