@@ -39,6 +39,13 @@ it('draws 300 bars with a path of those that rose and one of those that fell, on
   expect(candles!.length).toBeGreaterThanOrEqual(300)
 })
 
+it('has room for the lowest price at the foot of a low chart', () => {
+  const technicalIndicators = ['MACD', 'KDJ', 'WR'] as const
+  const { partHeights } = renderer.draw(daily({ technicalIndicators }), 600, 360)
+  const lowest = Number(layer('KLine').querySelectorAll('text')[1]!.getAttribute('y'))
+  expect(lowest).toBeLessThanOrEqual(partHeights[0]!)
+})
+
 it('takes away what another kind of chart has drawn', () => {
   draw(daily({ mainIndicator: 'MA', technicalIndicators: ['MACD', 'MAVOL'] }))
   expect(layer('text_MACD')).toBeTruthy()

@@ -44,10 +44,15 @@ import { SubChart } from './subChart'
 
 /** Room above and below the prices, as a share of their span. */
 const PRICE_MARGIN = 0.1
+/** What the highest and the lowest price need for their labels, in pixels. */
+const LABEL_ROOM = 12
 const TIME_ROW = 18
 const LEGEND_ROW = 15
 const GRID_ROW = 30
 const PERCENT_COLUMN = 50
+
+/** The same room as a share of the span of prices. */
+const labelMargin = (height: number) => LABEL_ROOM / Math.max(LABEL_ROOM, height - 2 * LABEL_ROOM)
 
 /** Draws a stock's chart: candles or a time-sharing line, indicators, scales and the cross-hair. */
 export class KlineRenderer {
@@ -193,7 +198,9 @@ export class KlineRenderer {
     const { hideScale, businessKlines } = view
     const isLine = isTimeSharing(view.type)
     const [end] = partHeights
-    const range = widen(isLine ? lineRange(data, view.day.market) : candleRange(data), PRICE_MARGIN)
+    const range = isLine
+      ? widen(lineRange(data, view.day.market), PRICE_MARGIN)
+      : widen(candleRange(data), Math.max(PRICE_MARGIN, labelMargin(end - start)))
     const scale = valueScale(range, end, start)
     const pane = { start, end, scale, format: (value: number) => formatStockPrice(value) }
     if (!hideScale) this.drawScales(view, data, range, pane, rows + 1)
