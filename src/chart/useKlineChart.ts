@@ -2,7 +2,7 @@ import { useResizeObserver } from '@vueuse/core'
 import { onBeforeUnmount, onMounted, shallowRef, watch, type Ref } from 'vue'
 import { $bus } from '../core/bus'
 import { UsSession } from '../core/usSession'
-import { isTimeSharing } from '../net/klineTypes'
+import { isTimeSharing, KLineType } from '../net/klineTypes'
 import { isMainland, type TradingDay } from '../quote'
 import { type CrossHandlers, type PointerPosition } from '../plot'
 import { chartOptionsPublisher } from './chartOptionsPublisher'
@@ -38,13 +38,14 @@ function looksOf({ stockDetail, ...props }: KlineChartProps) {
 }
 
 function viewOf(props: KlineChartProps, bars: ChartBars): ChartView {
-  const { type, direction, session, list, window, isHalfDay } = bars
+  const { type, direction, session, list, window, halfDays } = bars
   const { day, ...looks } = looksOf(props)
   return {
     ...looks,
     type,
     direction,
-    day: { ...day, session, isHalfDay },
+    day: { ...day, session, isHalfDay: type === KLineType.TIME_SHARING && halfDays[0] },
+    halfDays,
     bars: list,
     window,
     hasExtendedHours: looks.showTimeSharingTab && session === UsSession.FULL && isTimeSharing(type),

@@ -33,11 +33,12 @@ export async function fetchSeries(
   const days = type === KLineType.TIME_SHARING_DAY5 ? 5 : 1
   const { data, ...series } = await quoteApi.timeSharingV31({ ...request, days, session })
   const parts = (data ?? []).flatMap((day) => day.list)
+  const traded = (data ?? []).filter((day) => day.list.some(({ list }) => list.length))
   return {
     ...series,
     list: parts.flatMap(({ list }) => list),
     dayKind: parts[0]?.type,
-    halfAfter: data?.length === 1 && parts.at(-1)?.type === AFTER_HALF_DAY,
+    halfDays: traded.map((day) => day.list.at(-1)?.type === AFTER_HALF_DAY),
   }
 }
 

@@ -89,8 +89,8 @@ export interface KlineSeries {
   symbol?: string
   level?: number
   showLevel?: number
-  /** One-day time-sharing: the day was a half one, and its after-hours trading has begun. */
-  halfAfter?: boolean
+  /** Time-sharing: of each day whether it was a half one, as its after-hours trading tells. */
+  halfDays?: boolean[]
   /** Time-sharing: which hours the first day has. */
   dayKind?: number
   /** The series could not be had. Without it, one without points has none. */

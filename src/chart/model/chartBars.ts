@@ -22,7 +22,8 @@ export class ChartBars {
   /** Oldest first. */
   readonly list: KLineBar[] = []
   window: BarWindow
-  isHalfDay = false
+  /** Of each day of a line. */
+  halfDays: readonly boolean[] = []
   /** Of a US trading day. */
   readonly session?: UsSession
   readonly direction: KLineDirection
@@ -42,7 +43,7 @@ export class ChartBars {
     const isPush = series._fetch_type === 'socket'
     const [first] = series.list
     const last = list.at(-1)
-    this.isHalfDay = !!series.halfAfter
+    this.halfDays = series.halfDays ?? []
     // After a long sleep a load may begin later than our bars end.
     const isBeyond = !isPush && !!first && first.latestTime > (last?.latestTime ?? 0)
     if (!last || !first || series._fetch_type === 'init' || isBeyond) return this.begin(series)

@@ -13,6 +13,8 @@ export interface ChartView extends IndicatorSettings {
   window: BarWindow
   direction?: KLineDirection
   day: TradingDay
+  /** Which days of a line were half ones. */
+  halfDays?: readonly boolean[]
   /** The hours before and after the regular session are in view, and shaded. */
   hasExtendedHours?: boolean
   /** Shares in a lot, where volumes are told in lots. */

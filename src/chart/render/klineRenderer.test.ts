@@ -85,6 +85,18 @@ it('shades the extended hours of a US day', () => {
   expect(shades()!.match(/M/g)).toHaveLength(2)
   draw(minutes({ day }))
   expect(shades()).toBe('')
+
+  // Each session has a point for its first and one for its last minute. The first of these two days ends at 17:00.
+  const bars = [783, 963].flatMap((length, i) =>
+    Array.from({ length }, () => aBar({ latestTime: (20261127 + i) * 1e9 })),
+  )
+  const window = newestWindow(bars.length, bars.length)
+  const type = KLineType.TIME_SHARING_DAY5
+  draw(minutes({ day, hasExtendedHours: true, type, bars, window, halfDays: [true, false] }))
+  const [early, late] = [...shades()!.matchAll(/h([\d.]+)/g)].map(([, width]) => Number(width))
+  expect(early! / late!).toBeCloseTo(331 / 241, 5)
+  const [, closes] = [...shades()!.matchAll(/M([\d.]+)/g)].map(([, x]) => Number(x))
+  expect(closes! - 50).toBeCloseTo(((331 + 211) * 700) / (5 * 963), 0)
 })
 
 it('draws grid lines of whole pixels of the screen, at any zoom', () => {

@@ -1,3 +1,4 @@
+import { at } from '../../core/at'
 import { formatStockPrice } from '../../core/formatters'
 import { BusinessKLineType, isTimeSharing, KLineType } from '../../net/klineTypes'
 import { minutesIn, tradingHours } from '../../quote'
@@ -154,10 +155,12 @@ export class KlineRenderer {
     this.layers = layers
   }
 
-  private extendedHoursOf({ hasExtendedHours, day }: ChartView): Column[] {
+  private extendedHoursOf({ hasExtendedHours, day, halfDays }: ChartView): Column[] {
     if (!hasExtendedHours) return []
-    const hours = tradingHours(day)
-    return (this.days ?? evenColumns(this.chart.plot, 1)).flatMap((column) => extendedHours(column, hours))
+    if (!this.days) return extendedHours(at(evenColumns(this.chart.plot, 1), 0), tradingHours(day))
+    return this.days.flatMap((column, i) =>
+      extendedHours(column, tradingHours({ ...day, isHalfDay: halfDays?.[i] })),
+    )
   }
 
   /** Shares out the surface. Returns the heights of the panes. */
@@ -182,7 +185,9 @@ export class KlineRenderer {
     const minutes = minutesIn(tradingHours(view.day))
     const isFiveDays = view.type === KLineType.TIME_SHARING_DAY5
     chart.xCount = isLine ? (isFiveDays ? 5 : 1) * minutes : view.window.count
-    this.days = isFiveDays && data.length ? dayColumns(data, chart.bands(), chart.plot, minutes) : undefined
+    const lastDay = tradingHours({ ...view.day, isHalfDay: view.halfDays?.at(-1) })
+    this.days =
+      isFiveDays && data.length ? dayColumns(data, chart.bands(), chart.plot, minutesIn(lastDay)) : undefined
     return partHeights
   }
 
