@@ -1,4 +1,5 @@
 import type { EChartsCoreOption } from 'echarts/core'
+import { at } from '../../core/at'
 import { $color } from '../../core/color'
 import { makeI18n } from '../../core/texts'
 import { tipBox } from '../tipBox'
@@ -19,6 +20,7 @@ export interface FigureSeries {
 const t = makeI18n({
   data: ['数据视图', '數據視圖', 'Data'],
   close: ['关闭', '關閉', 'Close'],
+  refresh: ['刷新', '刷新', 'Refresh'],
   restore: ['还原', '還原', 'Restore'],
   save: ['保存为图片', '保存為圖片', 'Save as Image'],
 })
@@ -42,7 +44,20 @@ function axisOf(series: FigureSeries[], isPercent: boolean) {
   }
 }
 
-/** The figures behind a chart, each year with its own. */
+const textStyle = () => ({ color: $color.fontWhite2, fontSize: 12 })
+
+function axesOf(series: FigureSeries[]) {
+  const onLeft = series.filter(({ isPercent }) => !isPercent)
+  const onRight = series.filter(({ isPercent }) => isPercent)
+  const axes = [axisOf(onLeft, false), ...(onRight.length ? [axisOf(onRight, true)] : [])]
+  return axes.map((axis) => ({ ...axis, axisLabel: { ...textStyle(), ...axis.axisLabel } }))
+}
+
+/** As the chart library has values: a gap is a dash. */
+type Drawn = (number | '-')[]
+const drawn = (values: FigureSeries['values']): Drawn => values.map((value) => value ?? '-')
+
+/** The figures behind a chart, each year with its own. The user can try others. */
 function figureTable(years: string[], series: FigureSeries[]): HTMLElement {
   const table = document.createElement('table')
   table.style.cssText = `width: calc(100% - 40px); margin: 0 20px; color: ${$color.fontWhite1}; font-size: 12px`
@@ -50,28 +65,38 @@ function figureTable(years: string[], series: FigureSeries[]): HTMLElement {
     const row = table.insertRow()
     for (const text of [name, ...texts]) row.insertCell().textContent = text
     for (const cell of [...row.cells].slice(1)) cell.style.textAlign = 'right'
+    return row
   }
   addRow(
     '',
     series.map(({ name }) => name),
   )
-  for (const [place, year] of years.entries())
-    addRow(
+  for (const [place, year] of years.entries()) {
+    const row = addRow(
       year,
       series.map(({ values, isPercent }) => {
         const value = values[place]
         return value === undefined ? '--' : `${value}${isPercent ? '%' : ''}`
       }),
     )
+    for (const cell of [...row.cells].slice(1)) cell.contentEditable = 'plaintext-only'
+  }
   return table
+}
+
+/** What the user has made of the table. What is no number is missing. */
+function readTable(view: HTMLElement, series: FigureSeries[]): FigureSeries[] {
+  const rows = [...view.querySelectorAll('tr')].slice(1)
+  const valueOf = (text = '') => (Number.isNaN(parseFloat(text)) ? undefined : parseFloat(text))
+  return series.map((one, i) => ({
+    ...one,
+    values: rows.map(({ cells }) => valueOf(cells[i + 1]?.textContent)),
+  }))
 }
 
 /** Figures of some years side by side: amounts by the axis on the left, shares and changes by that on the right. */
 export function figureChart(years: string[], series: FigureSeries[]): EChartsCoreOption {
-  const text = { color: $color.fontWhite2, fontSize: 12 }
-  const onLeft = series.filter(({ isPercent }) => !isPercent)
-  const onRight = series.filter(({ isPercent }) => isPercent)
-  const axes = [axisOf(onLeft, false), ...(onRight.length ? [axisOf(onRight, true)] : [])]
+  const text = textStyle()
   return {
     animation: false,
     grid: {
@@ -107,9 +132,22 @@ export function figureChart(years: string[], series: FigureSeries[]): EChartsCor
       feature: {
         dataView: {
           title: t.data,
-          lang: [t.data, t.close],
-          readOnly: true,
-          optionToContent: () => figureTable(years, series),
+          lang: [t.data, t.close, t.refresh],
+          optionToContent: (shown: { series: { data: Drawn }[] }) =>
+            figureTable(
+              years,
+              series.map((one, i) => ({
+                ...one,
+                values: at(shown.series, i).data.map((value) => (value === '-' ? undefined : value)),
+              })),
+            ),
+          contentToOption(view: HTMLElement) {
+            const typed = readTable(view, series)
+            return {
+              yAxis: axesOf(typed),
+              series: typed.map(({ name, values }) => ({ name, data: drawn(values) })),
+            }
+          },
           backgroundColor: $color.foreground,
           textColor: $color.fontWhite1,
           buttonColor: $color.blueBtn,
@@ -125,13 +163,13 @@ export function figureChart(years: string[], series: FigureSeries[]): EChartsCor
       axisTick: { show: false },
       axisLabel: { ...text, interval: 0, hideOverlap: true },
     },
-    yAxis: axes.map((axis) => ({ ...axis, axisLabel: { ...text, ...axis.axisLabel } })),
+    yAxis: axesOf(series),
     series: series.map(({ name, colour, type, values, isPercent }) => ({
       name,
       type,
       yAxisIndex: isPercent ? 1 : 0,
       color: colour,
-      data: values.map((value) => value ?? '-'),
+      data: drawn(values),
       ...(type === 'bar'
         ? { barWidth: 8, barGap: '12%', barMinHeight: 3 }
         : { lineStyle: { width: 1 }, symbolSize: 5 }),

@@ -38,21 +38,32 @@ it('draws an indicator from the oldest year on; a missing value leaves a gap and
   })
 })
 
-it('tells the figures behind a chart, and which there are not', () => {
+it('tells the figures behind a chart, and which there are not; the chart follows what the user types there', () => {
   const rows = [
     { year: 2025, roe_annual: 6, roe_annual_yoy: MISSING },
     { year: 2024, roe_annual: 5.5, roe_annual_yoy: 0.1 },
   ] as IndicatorRow[]
-  type Tools = { toolbox: { feature: { dataView: { optionToContent(): HTMLTableElement } } } }
-  const { dataView } = (indicatorChart(rows, indicators[0]) as unknown as Tools).toolbox.feature
-  const cells = [...dataView.optionToContent().rows].map((row) =>
-    [...row.cells].map((cell) => cell.textContent),
-  )
+  interface Tools {
+    optionToContent(shown: object): HTMLTableElement
+    contentToOption(view: HTMLElement): object
+  }
+  const chart = indicatorChart(rows, indicators[0])
+  const { dataView } = (chart as { toolbox: { feature: { dataView: Tools } } }).toolbox.feature
+  const table = dataView.optionToContent(chart)
+  const cells = [...table.rows].map((row) => [...row.cells].map((cell) => cell.textContent))
   expect(cells).toEqual([
     ['', 'ROE', '同比增長率'],
     ['2024', '5.5', '10%'],
     ['2025', '6', '--'],
   ])
+
+  const [, , year] = table.rows
+  year!.cells[1]!.textContent = '8'
+  year!.cells[2]!.textContent = '12%'
+  expect(dataView.contentToOption(table)).toMatchObject({
+    yAxis: [{ max: 8 }, { max: 12 }],
+    series: [{ data: [5.5, 8] }, { data: [10, 12] }],
+  })
 })
 
 it('scales each period by its own unit, and draws the profit of a company without revenue', () => {
