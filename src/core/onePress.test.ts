@@ -71,10 +71,23 @@ it.each([
     heard: [100, 200],
   },
   { after: 'price 1 0', presses: 'yes focus 50, yes autofill 60, yes Enter 900', heard: [60, 900] },
-])('hears no key that answers a question before it can be read: $presses', ({ after, presses, heard }) => {
+  {
+    box: 'order-confirm-dialog',
+    after: 'buy Enter 0',
+    presses: 'yes focus 50, yes ShiftLeft 200, yes Tab 250, yes Enter 400, yes Enter 500',
+    heard: [200, 250, 500],
+  },
+  {
+    box: 'order-confirm-dialog',
+    after: 'price 1 0',
+    presses: 'yes focus 50, yes 1 200, yes Tab 400, yes Enter 500',
+    heard: [200, 400],
+  },
+])('hears no key that answers a question before it can be read: $presses', (row) => {
+  const { box = 'el-message-box', after, presses, heard } = row
   document.body.insertAdjacentHTML(
     'beforeend',
-    '<div aria-modal="true"><p class="el-message-box"><button id="yes"></button></p></div>',
+    `<div aria-modal="true"><p class="${box}"><button id="yes"></button></p></div>`,
   )
   const act = (press: string) => {
     const [id, key, time] = press.split(' ') as [string, string, string]

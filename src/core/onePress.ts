@@ -45,8 +45,12 @@ const QUICK = 500
 const dialogOf = (target: EventTarget | null) =>
   (target as Element | null)?.closest?.('[aria-modal=true]') ?? null
 
+/** Comes up at once, and as the trader knows it: who turns to its buttons has seen it. */
+const AWAITED = '.order-confirm-dialog'
+const QUICK_AWAITED = 400
+
 /** What comes up to be answered, maybe long after the press that has led to it. A form is opened to be filled in. */
-const QUESTION = '.el-message-box, .order-confirm-dialog'
+const QUESTION = `.el-message-box, ${AWAITED}`
 
 /** The question that got the keyboard last, and until when nobody can have read it. */
 let newest: Element | null = null
@@ -56,7 +60,7 @@ function noteQuestion({ target, timeStamp }: FocusEvent) {
   const question = (target as Element | null)?.closest?.(QUESTION)
   if (!question || question === newest) return
   newest = question
-  unreadUntil = timeStamp + QUICK
+  unreadUntil = timeStamp + (question.matches(AWAITED) ? QUICK_AWAITED : QUICK)
 }
 
 /** Who goes on typing has not looked up yet. An answer that came too soon keeps back only those that follow at once. */
@@ -64,7 +68,8 @@ function isUnread({ code, repeat, target, timeStamp: time }: KeyboardEvent): boo
   const dialog = dialogOf(target)
   if (repeat || (dialog && time >= unreadUntil)) return false
   const isAnswer = !!dialog && /^(Enter|NumpadEnter|Space)$/.test(code)
-  unreadUntil = isAnswer ? Math.max(unreadUntil, time + QUICK / 2) : time + QUICK
+  const isTurnedTo = (isAnswer || /^(Tab|Shift)/.test(code)) && dialog?.querySelector(AWAITED)
+  if (!isTurnedTo) unreadUntil = isAnswer ? Math.max(unreadUntil, time + QUICK / 2) : time + QUICK
   if (isAnswer) pressedAt.set(code, null)
   return isAnswer
 }
