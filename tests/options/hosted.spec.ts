@@ -32,6 +32,10 @@ test('a page within that of another site works where the browser keeps its stora
   await page.getByRole('button', { name: '加自選' }).click()
   await expect(page.getByText('自選股添加成功')).toBeVisible()
   await expect(page.getByRole('button', { name: '買', exact: true })).toHaveCount(0)
+  await page.getByRole('tab', { name: '輪證' }).click()
+  await page.locator('.bottom-area').getByRole('gridcell').first().click({ button: 'right' })
+  await expect(page.getByText('查看個股')).toBeVisible()
+  await expect(page.getByText('交易', { exact: true })).toHaveCount(0)
   expect(failures).toEqual([])
 })
 
