@@ -1,7 +1,6 @@
 import type { Page } from '../../../src/net/trade/orderApi'
 import type { ExerciseRecord } from '../../../src/net/trade/orderRecords'
 import type { Broker } from '../../broker/broker'
-import { loggedIn } from '../../broker/request'
 import type { Exercise } from '../../broker/trading/exercise'
 import { applyForExercise, cancelExercise } from '../../broker/trading/exercises'
 import { exerciseCost } from '../../broker/trading/funds'
@@ -9,24 +8,22 @@ import { priceOf } from '../../broker/trading/prices'
 import { refuseTrade } from '../../broker/trading/refusals'
 import type { PracticeMarket } from '../../market/market'
 import type { Service } from '../../service'
-import { findSecurity, fromBook } from './desk'
+import { findSecurity, fromBook, unlocked } from './desk'
 import { newestFirst, pageOf } from './lists'
 import { dateText, timeText } from './orderRecords'
 
 const states = { waiting: 'W', declared: 'P', completed: 'D', cancelled: 'C' } as const
 
-/** Turning options into shares before they end. No trade password is asked for it. */
+/** Turning options into shares before they end. */
 export const optionExercises = (broker: Broker, market: PracticeMarket): Service => ({
-  'POST /api/order/option-exercise-apply/v1': loggedIn(broker, ({ account }, { params }) => {
-    if (!account) throw refuseTrade('noAccount')
+  'POST /api/order/option-exercise-apply/v1': unlocked(broker, ({ act }, { params }) => {
     const option = findSecurity(market, params)
     if (option.market !== 'usoption') throw refuseTrade('noExercise')
-    broker.trading.act(account, (book) => applyForExercise(book, option, Number(params.qty)))
+    act((book) => applyForExercise(book, option, Number(params.qty)))
   }),
-  'POST /api/order/option-exercise-cancel/v1': loggedIn(broker, ({ account }, { params }) => {
-    if (!account) throw refuseTrade('noAccount')
-    broker.trading.act(account, (book) => cancelExercise(book, params.orderId))
-  }),
+  'POST /api/order/option-exercise-cancel/v1': unlocked(broker, ({ act }, { params }) =>
+    act((book) => cancelExercise(book, params.orderId)),
+  ),
   'POST /api/order/option-exercise-apply-page/v1': fromBook(
     broker,
     ({ book }, { params }): Page<ExerciseRecord> => {

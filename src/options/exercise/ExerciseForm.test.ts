@@ -2,11 +2,13 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../../core/bus'
 import { tradeApi } from '../../net/tradeApi'
+import { unLock } from '../../trade'
 import { $alert } from '../../ui/messageBox'
 import { $message } from '../../ui/toast'
 import ExerciseForm from './ExerciseForm.vue'
 
 vi.mock('../../ui/messageBox', () => ({ $alert: vi.fn() }))
+vi.mock('../../trade/tradeLock', () => ({ unLock: vi.fn(async () => {}) }))
 vi.mock('../../ui/toast', () => ({ $message: vi.fn() }))
 
 const apply = vi.spyOn(tradeApi, 'optionExerciseApply')
@@ -35,6 +37,9 @@ it('sends an application once, however the user leaves what tells him of its suc
   const { form, button, enter, submit } = open()
   await enter('5')
   expect(form.get('input').element.value).toBe('3')
+  vi.mocked(unLock).mockRejectedValueOnce(undefined) // the user keeps his password to himself
+  await submit()
+  expect(apply).not.toHaveBeenCalled()
   apply.mockRejectedValueOnce({ code: 1, msg: 'Too late' })
   await submit()
   expect($message).toHaveBeenCalledWith('Too late')
