@@ -29,13 +29,19 @@ export const locks = {
     ((await areLocksShared) ? navigator.locks : ownLocks).request(name, step),
 } as Locks
 
-/** Whether no other window has asked the same in the last `time` milliseconds. */
+/** What this window has been first to ask, and no other may yet. */
+const own = new Set<string>()
+
+/** Whether no other window has asked the same in the last `time` milliseconds. The first one may ask again. */
 export async function isFirst(name: string, time: number): Promise<boolean> {
-  if (!(await areLocksShared)) return true
+  if (own.has(name) || !(await areLocksShared)) return true
   return new Promise((resolve) => {
-    void navigator.locks.request(name, { ifAvailable: true }, (lock) => {
+    void navigator.locks.request(name, { ifAvailable: true }, async (lock) => {
       resolve(!!lock)
-      return lock && wait(time)
+      if (!lock) return
+      own.add(name)
+      await wait(time)
+      own.delete(name)
     })
   })
 }
