@@ -5,6 +5,7 @@ import { $env } from '../core/env'
 import { isOwnLogin } from '../core/loginToken'
 import { attemptHeaders, fixedHeaders, sessionHeaders, type HeaderRecord } from './commonHeaders'
 import { exactIds } from './exactIds'
+import { createPatience } from './patience'
 import { readReply, SESSION_ENDED, type Reply } from './reply'
 import { markTrade } from './tradesUnderWay'
 
@@ -32,6 +33,8 @@ export interface RequestConfig extends Omit<AxiosRequestConfig, 'headers'> {
   retryTimes?: number
   /** Its outcome is worth money: nobody leaves his account before the answer without being asked. */
   isTrade?: boolean
+  /** It is given up as soon as the service should have answered. */
+  isImpatient?: boolean
 }
 
 /** What is settled for all requests of an operation. `check`: a reply without a whole answer is a failure. */
@@ -43,6 +46,9 @@ type Settled<Answer> = RequestConfig & { check?: Check<Answer> }
  * repeating one whose connection broke; by the same `X-Request-Id` the services know that for one and the same.
  */
 export const sendOnce: RequestConfig = { retryTimes: 0 }
+
+/** For what its caller soon asks for again by itself: one lost answer must not hold it up for half a minute. */
+export const askAgain: RequestConfig = { retryTimes: 0, isImpatient: true }
 
 /** For orders, transfers, and whatever else moves money or shares. */
 export const sendTrade: RequestConfig = { ...sendOnce, isTrade: true }
@@ -80,6 +86,7 @@ export class HttpClient {
       ...[axios.defaults.transformResponse ?? []].flat(),
     ],
   })
+  private readonly inTime = createPatience()
   private readonly prefix: string = ''
 
   /** `configure` adds what only this service wants, at every attempt. */
@@ -140,7 +147,12 @@ export class HttpClient {
     }
   }
 
-  private async send({ retryTimes = 1, isTrade: _marked, ...request }: RequestConfig): Promise<unknown> {
+  private async send({
+    retryTimes = 1,
+    isTrade: _marked,
+    isImpatient = false,
+    ...request
+  }: RequestConfig): Promise<unknown> {
     // Another window has logged out, or in to another account. The host page says for whom each of its pages is.
     if ($bus.isLogin && !isOwnLogin() && !$env.isQuelvar)
       throw { code: SESSION_ENDED, msg: '' } satisfies ApiError
@@ -149,7 +161,10 @@ export class HttpClient {
       const attempt: Attempt = { ...request, headers: { ...headers, ...attemptHeaders() } }
       this.configure?.(attempt)
       try {
-        const { data: reply } = await this.http.request<Reply | null>(attempt)
+        const { data: reply } = await this.inTime(
+          (signal) => this.http.request<Reply | null>({ ...attempt, signal }),
+          isImpatient,
+        )
         return readReply(reply, { token: headers.Authorization ?? '', address: this.http.getUri(attempt) })
       } catch (error) {
         if (!isAxiosError(error)) throw error

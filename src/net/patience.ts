@@ -1,24 +1,44 @@
 import { AxiosError } from 'axios'
-import type { ApiError, RequestConfig } from './httpClient'
 
-const FIRST = 3_000
+const SHORTEST = 3_000
 const LONGEST = 30_000
 
 /**
- * For what must not wait half a minute for one lost answer: a request is given up after twice the time that the last
- * one took. Each that was given up makes the next one wait longer, so that a slow service gets to answer.
+ * How long to wait for an answer of a service where its caller would rather ask anew: three times what the service
+ * takes at present. Of the requests given up one runs on, to learn whether they are lost or the service is slow.
  */
 export function createPatience() {
-  let patience = FIRST
-  return async <Answer>(ask: (config: RequestConfig) => Promise<Answer>): Promise<Answer> => {
+  /** What answers take, in milliseconds: a slow one counts at once, and is forgotten over the next ones. */
+  let pace = 0
+  let isOneRunningOn = false
+
+  return async function inTime<Answer>(
+    send: (signal: AbortSignal) => Promise<Answer>,
+    isImpatient: boolean,
+  ): Promise<Answer> {
     const begin = performance.now()
-    try {
-      const answer = await ask({ timeout: patience, retryTimes: 0 })
-      patience = Math.min(Math.max(2 * (performance.now() - begin), FIRST), LONGEST)
-      return answer
-    } catch (error) {
-      if ((error as ApiError).code === AxiosError.ETIMEDOUT) patience = Math.min(2 * patience, LONGEST)
-      throw error
-    }
+    const age = () => performance.now() - begin
+    const controller = new AbortController()
+    const answer = send(controller.signal)
+    answer.then(
+      () => (pace = Math.max(age(), pace / 2)),
+      () => {},
+    )
+    if (!isImpatient) return answer
+
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const late = new Promise<never>((_, giveUp) => {
+      const look = () => {
+        const rest = Math.min(Math.max(3 * pace, SHORTEST), LONGEST) - age()
+        if (rest > 0) return void (timer = setTimeout(look, rest))
+        giveUp(new AxiosError('late', AxiosError.ETIMEDOUT))
+        if (isOneRunningOn) return controller.abort()
+        isOneRunningOn = true
+        const end = () => (isOneRunningOn = false)
+        answer.then(end, end)
+      }
+      look()
+    })
+    return Promise.race([answer, late]).finally(() => clearTimeout(timer))
   }
 }

@@ -24,7 +24,7 @@ it.each<[keyof typeof api, attempts: number]>([
   ['appTradeLogin2fa', 1],
   ['sendPhoneCaptchaV2', 1],
   ['setGroup', 1],
-  ['stockOrderTodayList', 2],
+  ['queryTradeFee', 2],
 ])('%s goes out %i times at most', async (name, attempts) => {
   let sent = 0
   const adapter = () => {

@@ -79,7 +79,17 @@ it('keeps what it has when a repeated request fails, and asks again once the con
 
 it('asks again soon after a failure, then more and more seldom, and leaves the screen in peace meanwhile', async () => {
   vi.useFakeTimers()
-  const { questions, isLoading, failure, answer } = open()
+  const { questions, isLoading, failure, answer, follow } = open()
+  questions[0]!.fail()
+  await vi.advanceTimersByTimeAsync(0)
+  // Changes meanwhile are no reason to come back later.
+  for (let i = 0; i < 5; i++) {
+    void follow()
+    expect(isLoading.value).toBe(false)
+    questions.at(-1)!.fail()
+    await vi.advanceTimersByTimeAsync(0)
+  }
+  void follow()
   const askedWithin: number[] = []
   for (const ms of [1_000, 1_500, 60_000, 60_000, 60_000]) {
     questions.at(-1)!.fail()
@@ -91,7 +101,7 @@ it('asks again soon after a failure, then more and more seldom, and leaves the s
   expect(askedWithin).toEqual([1, 1, 1, 1, 1])
   questions.at(-1)!.answer('at last')
   await vi.advanceTimersByTimeAsync(120_000)
-  expect([answer.value, failure.value, questions.length]).toEqual(['at last', '', 6])
+  expect([answer.value, failure.value, questions.length]).toEqual(['at last', '', 12])
   vi.useRealTimers()
 })
 

@@ -30,15 +30,18 @@ export function useAnswer<About, Answer>(
   const isLoading = ref(false)
   /** Why the last request failed, for the user; empty when it did not. It stays until there is an answer. */
   const failure = ref('')
-  /** So many requests have failed since the last answer. */
-  let failures = 0
+  /** So often the client has tried again by itself since the last answer. */
+  let tries = 0
   /** Requests are counted. An answer to this one or an earlier one no longer matters. */
   let settled = 0
   let newest = 0
   /** The answer is one to the question before. */
   let isOutdated = false
 
-  const planNext = useNextRound(() => load(!!failure.value))
+  const planNext = useNextRound(() => {
+    if (failure.value) tries++
+    void follow()
+  })
 
   async function load(isQuiet: boolean) {
     planNext()
@@ -54,18 +57,19 @@ export function useAnswer<About, Answer>(
       isOutdated = false
       if (turn !== newest) return
       failure.value = ''
-      failures = 0
+      tries = 0
     } catch (error) {
       if (turn <= settled || turn !== newest) return
       console.warn('useAnswer', error)
       if (isOutdated) answer.value = undefined
       failure.value = failureText(error)
-      failures++
     }
     isLoading.value = false
-    planNext(failures ? againAfter(failures, every) : every)
+    planNext(failure.value ? againAfter(tries + 1, every) : every)
   }
   const reload = () => load(false)
+  /** Loads what has changed without a hand of the user: a failure on screen stays as it is. */
+  const follow = () => load(!!failure.value)
 
   const keyOf = () => JSON.stringify(about())
   watch(
@@ -75,19 +79,19 @@ export function useAnswer<About, Answer>(
       isOutdated = true
       settled = newest
       failure.value = ''
-      failures = 0
+      tries = 0
       void reload()
     },
     { immediate: true, flush: 'sync' },
   )
   watch(
     () => $bus.socketClosed,
-    (isClosed) => void (!isClosed && failure.value && load(true)),
+    (isClosed) => void (!isClosed && failure.value && follow()),
   )
   onScopeDispose(() => {
     settled = Infinity
     isLoading.value = false // nobody must go on waiting for it
   })
 
-  return { answer, isLoading, failure, reload }
+  return { answer, isLoading, failure, reload, follow }
 }

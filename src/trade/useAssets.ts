@@ -12,7 +12,7 @@ export function useAssets(currency: () => DisplayCurrency | undefined, options?:
       const shown = currency()
       return shown && { currency: shown }
     },
-    (query, actionType, config) => tradeApi.queryAssetDetail({ ...query, actionType }, config),
+    (query, actionType) => tradeApi.queryAssetDetail({ ...query, actionType }),
     options,
   )
 }

@@ -25,11 +25,11 @@ afterEach(() => {
 
 /** Today's orders, and the requests for them, which the test answers. */
 function open() {
-  const requests: { market?: string; answer(rows: OrderRecord[]): void; fail(code?: string): void }[] = []
+  const requests: { market?: string; answer(rows: OrderRecord[]): void; fail(): void }[] = []
   vi.spyOn(tradeApi, 'stockOrderTodayList').mockImplementation(
     (query) =>
       new Promise((answer, fail) =>
-        requests.push({ market: query?.market, answer, fail: (code) => fail({ code, msg: 'out of order' }) }),
+        requests.push({ market: query?.market, answer, fail: () => fail({ msg: 'out of order' }) }),
       ),
   )
   const exchangeType = ref<number | undefined>(0)
@@ -92,21 +92,19 @@ it('marks its rows while they lack a change, and asks again until they have it; 
   expect([answer.value, isOld.value]).toEqual([rows('2', '1'), false])
 })
 
-it('soon gives up a request that hangs, yet waits for a slow service', async () => {
-  const { requests } = open()
-  const patience = () =>
-    vi.mocked(tradeApi.stockOrderTodayList).mock.calls.map(([, config]) => config?.timeout)
-  for (const request of [0, 1]) {
-    await vi.advanceTimersByTimeAsync(patience()[request]!)
-    requests[request]!.fail('ETIMEDOUT')
-    await vi.advanceTimersByTimeAsync(1_500)
-  }
-  await vi.advanceTimersByTimeAsync(5_000)
-  requests[2]!.answer([])
+it('keeps the mark while changes come faster than the answers, until the rows have them all', async () => {
+  const { requests, isOld } = open()
+  requests[0]!.answer([])
   await flushPromises()
-  $bus.$emit('changeTradeSuccess', 'id')
-  expect(patience().slice(0, 3)).toEqual([3_000, 6_000, 12_000])
-  expect(patience()[3], 'twice the time of the last answer').toBeGreaterThanOrEqual(10_000)
+  $bus.$emit('updateOrderTabsType', 0)
+  await vi.advanceTimersByTimeAsync(1_000)
+  $bus.$emit('updateOrderTabsType', 0)
+  requests[1]!.answer(rows('1'))
+  await flushPromises()
+  expect(isOld.value).toBe(true)
+  requests[2]!.answer(rows('2', '1'))
+  await flushPromises()
+  expect(isOld.value).toBe(false)
 })
 
 it('loads at most once in 300 ms whatever happens, but never misses the last change', () => {

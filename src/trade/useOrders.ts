@@ -29,7 +29,7 @@ function todayQuery(exchangeType: Markets) {
 export function useTodayOrders(exchangeType: Markets, options?: ListOptions) {
   return useTradeList(
     () => todayQuery(exchangeType),
-    (query, _, config) => tradeApi.stockOrderTodayList(query, config),
+    (query) => tradeApi.stockOrderTodayList(query),
     options,
   )
 }
@@ -38,7 +38,7 @@ export function useTodayOrders(exchangeType: Markets, options?: ListOptions) {
 export function useTodayDeals(exchangeType: Markets, options?: ListOptions) {
   return useTradeList(
     () => todayQuery(exchangeType),
-    (query, _, config) => tradeApi.stockOrderTodayBusiness(query, config),
+    (query) => tradeApi.stockOrderTodayBusiness(query),
     options,
   )
 }
@@ -64,8 +64,7 @@ const filterQuery = ({ status, days }: OrderFilter) => ({
 export function useConditionOrders(filter: () => OrderFilter | undefined, options?: ListOptions) {
   return useTradeList(
     filter,
-    (asked, _, config) =>
-      tradeApi.smartOrderList({ pageNum: 1, pageSize: 200, query: filterQuery(asked) }, config),
+    (asked) => tradeApi.smartOrderList({ pageNum: 1, pageSize: 200, query: filterQuery(asked) }),
     options,
   )
 }
@@ -73,6 +72,9 @@ export function useConditionOrders(filter: () => OrderFilter | undefined, option
 const PAGE = 40
 
 type HistoryFilter = OrderFilter & { exchangeType: number }
+
+/** All orders at once take their time, and nobody asks for them again. */
+const patiently: RequestConfig = { isImpatient: false, retryTimes: 1 }
 
 /** The newest `size` orders, in as many steps as the broker's longest page makes necessary. */
 async function askHistory({ exchangeType, ...filter }: HistoryFilter, size: number, config?: RequestConfig) {
@@ -96,11 +98,11 @@ export function useOrderHistory(filter: () => HistoryFilter | undefined, options
 
   const list = useTradeList(
     filter,
-    (asked, _, config) => {
+    (asked) => {
       const key = JSON.stringify(asked)
       if (key !== sizeFor) size = PAGE
       sizeFor = key
-      return askHistory(asked, size, config)
+      return askHistory(asked, size)
     },
     options,
   )
@@ -118,7 +120,8 @@ export function useOrderHistory(filter: () => HistoryFilter | undefined, options
   async function whole(): Promise<OrderRecord[]> {
     const asked = filter()
     if (!asked || !list.answer.value) return []
-    return (hasMore.value ? await askHistory(asked, list.answer.value.total) : list.answer.value).list
+    return (hasMore.value ? await askHistory(asked, list.answer.value.total, patiently) : list.answer.value)
+      .list
   }
   return { ...list, hasMore, more, whole }
 }

@@ -2,8 +2,6 @@ import { computed, onScopeDispose, ref, watch } from 'vue'
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { PATIENCE, throttle, waitAtMost } from '../core/timing'
-import type { RequestConfig } from '../net/httpClient'
-import { createPatience } from '../net/patience'
 import { tradesAnswered } from '../net/tradesUnderWay'
 import { useAnswer } from '../net/useAnswer'
 import { $message } from '../ui/toast'
@@ -29,14 +27,13 @@ export interface ListOptions {
  */
 export function useTradeList<Query extends object, Answer>(
   query: () => Query | undefined,
-  ask: (query: Query, actionType: ActionType, config: RequestConfig) => Promise<Answer>,
+  ask: (query: Query, actionType: ActionType) => Promise<Answer>,
   options?: ListOptions,
 ) {
   let actionType: ActionType
   /** So many changes the window has heard of, and so many of them are in the answer. */
   const changes = ref(0)
   const shown = ref(0)
-  const patiently = createPatience()
   const list = useAnswer(
     () => {
       const asked = query()
@@ -46,20 +43,19 @@ export function useTradeList<Query extends object, Answer>(
       const cause = actionType
       const known = changes.value
       actionType = undefined
-      const answer = await patiently((config) => ask(asked, cause, config))
+      const answer = await ask(asked, cause)
       shown.value = Math.max(shown.value, known)
       return answer
     },
     options,
   )
-  const reload = throttle(list.reload, PACE)
+  const follow = throttle(list.follow, PACE)
 
   const isLate = ref(false)
   watch(
     () => (changes.value > shown.value ? shown.value : undefined),
     (outdated, _, onCleanup) => {
-      isLate.value = false
-      if (outdated === undefined) return
+      if (outdated === undefined) return void (isLate.value = false)
       const timer = setTimeout(() => (isLate.value = true), GRACE)
       onCleanup(() => clearTimeout(timer))
     },
@@ -90,12 +86,12 @@ export function useTradeList<Query extends object, Answer>(
   onTradeChange((byPush) => {
     actionType = byPush ? 'push' : undefined
     changes.value++
-    reload()
+    follow()
   })
   onScopeDispose(() => {
     isLeft = true
-    reload.cancel()
+    follow.cancel()
   })
 
-  return { ...list, isOld, reload: () => reload(), renew }
+  return { ...list, isOld, renew }
 }

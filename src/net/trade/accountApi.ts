@@ -1,7 +1,7 @@
 import { number, record, recordOrNone } from '../../core/checked'
 import { $env } from '../../core/env'
 import { brokerHttp } from '../clients'
-import { sendOnce } from '../httpClient'
+import { askAgain, sendOnce } from '../httpClient'
 import type { AssetDetailRecord } from './assetRecords'
 import { withToken } from './loginApi'
 import { assetDetail } from './orderChecks'
@@ -31,7 +31,7 @@ export const accountApi = {
   ),
   queryAssetDetail: brokerHttp.post<{ currency: string; actionType?: string }, AssetDetailRecord>(
     '/api/query-asset-detail/v1',
-    { check: assetDetail },
+    { ...askAgain, check: assetDetail },
   ),
 
   /** `status` 1: trading is unlocked. */

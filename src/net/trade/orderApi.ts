@@ -1,6 +1,6 @@
 import { listOrNone, record, recordOrNone } from '../../core/checked'
 import { brokerHttp } from '../clients'
-import { sendTrade } from '../httpClient'
+import { askAgain, sendTrade } from '../httpClient'
 import { conditionOrders, deals, orderDetail, orders } from './orderChecks'
 import type {
   ConditionOrderRecord,
@@ -140,19 +140,19 @@ export const orderApi = {
   /** Newest first. Markets are joined by commas; without one: all. */
   stockOrderTodayList: brokerHttp.post<{ market?: string }, OrderRecord[]>(
     '/api/order/stock-order-today-list/v1',
-    { check: orders },
+    { ...askAgain, check: orders },
   ),
   stockOrderTodayBusiness: brokerHttp.post<{ market?: string }, DealRecord[]>(
     '/api/order/stock-order-today-business/v1',
-    { check: deals },
+    { ...askAgain, check: deals },
   ),
   queryHisOrder: brokerHttp.post<PageRequest<OrderQuery & { market?: string }>, Page<OrderRecord>>(
     '/api/order/query-his-order',
-    { check: recordOrNone(['total'], { list: orders }) },
+    { ...askAgain, check: recordOrNone(['total'], { list: orders }) },
   ),
   queryOrderDetail: brokerHttp.post<{ orderId: string }, OrderDetailRecord>(
     '/api/order/query-order-detail/v1',
-    { check: orderDetail },
+    { ...askAgain, check: orderDetail },
   ),
   /** The user's trades of a stock. `type`: 0 on the time-sharing chart, 1 on daily bars. */
   queryOrderKline: brokerHttp.post<OrderKlineRequest, OrderKline>('/api/order/query-order-kline/v1', {
@@ -166,10 +166,13 @@ export const orderApi = {
   stockOrderMaxQty: brokerHttp.post<
     { entrustPrice: Price; market: TradeMarket; symbol: string },
     MaxQuantities
-  >('/api/order/stock-order-max-qty/v1'),
+  >('/api/order/stock-order-max-qty/v1', askAgain),
   stockOrderReplaceMax: brokerHttp.post<{ entrustPrice: Price; orderId: string }, AmendmentLimits>(
     '/api/order/stock-order-replace-max/v1',
-    { check: recordOrNone(['entrustQty', 'businessQty', 'modifiedLowerQty', 'modifiedUpperQty']) },
+    {
+      ...askAgain,
+      check: recordOrNone(['entrustQty', 'businessQty', 'modifiedLowerQty', 'modifiedUpperQty']),
+    },
   ),
   /** For how many days an order may stand. */
   stockOrderQueryGtdDate: brokerHttp.post<object, { orderExpiryDate: number }>(
@@ -194,7 +197,7 @@ export const orderApi = {
   smartOrderCancel: brokerHttp.post<{ orderId: string }>('/api/order/smart-order-cancel/v1', sendTrade),
   smartOrderList: brokerHttp.post<PageRequest<OrderQuery>, Page<ConditionOrderRecord>>(
     '/api/order/smart-order-list/v1',
-    { check: recordOrNone(['total'], { list: conditionOrders }) },
+    { ...askAgain, check: recordOrNone(['total'], { list: conditionOrders }) },
   ),
 
   fetchOptionCodeWhiteList: brokerHttp.post<{ market: 'US'; stockCode: string }, { stockCode: string }[]>(

@@ -31,7 +31,14 @@ beforeEach(() => {
 })
 
 const days = Array.from({ length: 5 }, (_, i) => `2024-05-${10 - i}`)
-const known = { answer: shallowRef(days), failure: ref(''), isLoading: ref(false), reload: async () => {} }
+const load = async () => {}
+const known = {
+  answer: shallowRef(days),
+  failure: ref(''),
+  isLoading: ref(false),
+  reload: load,
+  follow: load,
+}
 const open = (sh = known) =>
   mount(Leaderboard, { props: { kind: 'flow', tradeDays: { sh, sz: known, hk: known } } })
 
