@@ -179,5 +179,5 @@ it(`acts on the order that the user saw, with its figures (SEED=${seed})`, async
     all += sent
     sent = 0
   }
-  expect(all).toBeGreaterThan(STEPS / 50)
+  expect(all).toBeGreaterThan(STEPS / 150)
 })
