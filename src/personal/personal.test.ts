@@ -121,9 +121,10 @@ it.each([
 
 it('opens a document outside, as no dialog shows it', async () => {
   const open = vi.spyOn(window, 'open').mockReturnValue(null)
-  const link = 'https://research.net/Report.PDF?v=2'
+  vi.spyOn(tradeApi, 'getSessionKey').mockResolvedValue({ clientId: '8', sessionKey: 'key' })
+  const link = 'https://research.net/Report.PDF?c={clientId}'
   await openServiceLink({ name: 'Report', link, logo: '', isPcShow: true })
-  expect(open.mock.calls).toEqual([[link, '_blank', 'noopener']])
+  expect(open.mock.calls).toEqual([['https://research.net/Report.PDF?c=8', '_blank', 'noopener']])
 })
 
 it('loads balances anew once the move is over during which its form was opened', async () => {

@@ -47,8 +47,7 @@ const isPdf = (link: string) => /\.pdf$/i.test(new URL(link).pathname)
 const wantsLogin = (link: string) => /\{(clientId|token)\}/.test(link) && isPrivate(link)
 
 export const openServiceLink = oneAtATime(async ({ name, link }: ServiceLink) => {
-  if (isPdf(link)) return openExternal(link)
-  const path = pathAtBroker(link)
+  const path = isPdf(link) ? undefined : pathAtBroker(link)
   if (path !== undefined) return openPhoneDialog({ title: name, url: path })
   try {
     const { clientId, sessionKey } = wantsLogin(link)
@@ -57,7 +56,8 @@ export const openServiceLink = oneAtATime(async ({ name, link }: ServiceLink) =>
     const url = link
       .replaceAll('{clientId}', encodeURIComponent(clientId))
       .replaceAll('{token}', encodeURIComponent(sessionKey))
-    openPhoneDialog({ title: name, url, thirdUrl: true })
+    if (isPdf(url)) openExternal(url)
+    else openPhoneDialog({ title: name, url, thirdUrl: true })
   } catch (error) {
     $message(failureText(error))
   }
