@@ -18,9 +18,15 @@ export async function followGreyList() {
   timer = setTimeout(followGreyList, failures ? againAfter(failures) : FIVE_MINUTES)
 }
 
-/** A failure leaves the list as it was. */
+let asked = 0
+let answered = 0
+
+/** A failure leaves the list as it was, and so does an answer that others have overtaken. */
 export async function refreshGreyList() {
   if ($env.isQuelvar) return
+  const turn = ++asked
   const reply = await tradeApi.queryIpoGrey()
+  if (turn < answered) return
+  answered = turn
   $bus.greyList = reply?.greyIpoInfoDTOS ?? []
 }

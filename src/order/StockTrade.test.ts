@@ -81,6 +81,21 @@ it('sends an order within two frames where nothing is to be confirmed', async ()
   page.unmount()
 })
 
+it('sends an order for a new share to the exchange in the second in which it opens', async () => {
+  confirmStep('submitOrderConfirm', false)
+  const onGrey = { exchangeType: 'HK', stockCode: one.symbol, stockName: '' }
+  const ask = vi.spyOn(tradeApi, 'queryIpoGrey').mockResolvedValue({ greyIpoInfoDTOS: [onGrey] })
+  const { page, wait, press } = await open({ stock: one })
+  expect($bus.greyList).toEqual([onGrey])
+  ask.mockResolvedValue({ greyIpoInfoDTOS: [] })
+  void press('.side.sell')
+  await wait(100)
+  expect(create.mock.calls.map(([{ tradePeriod, entrustProp }]) => [tradePeriod, entrustProp])).toEqual([
+    [undefined, 'ELMT'],
+  ])
+  page.unmount()
+})
+
 it('begins anew with a stock that it has had before', async () => {
   const { page, wait, order } = await open({ stock: one })
   for (const stock of [two, one]) {

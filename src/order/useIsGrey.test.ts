@@ -14,7 +14,7 @@ it('follows a new share from the grey market to the exchange and back, also afte
   const ask = vi.spyOn(tradeApi, 'queryIpoGrey').mockResolvedValue(onGrey)
   const quote = shallowRef(quoted(1))
   const scope = effectScope()
-  const isGrey = scope.run(() =>
+  const { isGrey, settleGrey } = scope.run(() =>
     useIsGrey(
       () => share,
       () => quote.value,
@@ -38,6 +38,14 @@ it('follows a new share from the grey market to the exchange and back, also afte
   ask.mockResolvedValue({ greyIpoInfoDTOS: [] })
   await vi.advanceTimersByTimeAsync(5_000)
   expect(isGrey.value, 'whatever the quote says').toBe(false)
+
+  ask.mockResolvedValue(onGrey)
+  await settleGrey()
+  expect(isGrey.value, 'an order goes by the list of now').toBe(true)
+  ask.mockReturnValue(new Promise(() => {}))
+  const inTime = settleGrey()
+  await vi.advanceTimersByTimeAsync(1_500)
+  expect(await inTime, 'and waits for no lost answer').toBe(true)
 
   scope.stop()
   $bus.greyList = []

@@ -1,12 +1,15 @@
 import { computed } from 'vue'
 import { $bus } from '../core/bus'
 import { idOf } from '../core/stockId'
+import { waitAtMost } from '../core/timing'
 import { refreshGreyList } from '../net/greyList'
 import type { QuoteRow, StockName } from '../net/quoteRow'
 import { useAnswer } from '../net/useAnswer'
 
 /** In milliseconds. A new share leaves the grey market when the exchange opens, and then its price moves fast. */
 const ROUND = 5_000
+/** An order waits no longer for the list. */
+const PATIENCE = 1_500
 
 /**
  * Whether orders for the stock go to the grey market. The broker's list may be from before the listing, or have failed
@@ -22,8 +25,13 @@ export function useIsGrey(stock: () => StockName | undefined, quote: () => Quote
   const about = () =>
     stock()?.market === 'hk' ? { symbol: stock()!.symbol, isQuotedGrey: isQuotedGrey.value } : undefined
   useAnswer(about, refreshGreyList)
-  useAnswer(() => (isGrey.value || isQuotedGrey.value ? 'grey' : undefined), refreshGreyList, {
-    every: ROUND,
-  })
-  return isGrey
+  const mayBeGrey = () => isGrey.value || isQuotedGrey.value
+  useAnswer(() => (mayBeGrey() ? 'grey' : undefined), refreshGreyList, { every: ROUND })
+
+  /** For the moment of an order: between two rounds the exchange may have opened, and all the more while the machine slept. */
+  async function settleGrey(): Promise<true> {
+    if (mayBeGrey()) await waitAtMost(PATIENCE, refreshGreyList()).catch(() => {})
+    return true
+  }
+  return { isGrey, settleGrey }
 }

@@ -47,7 +47,7 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
   /** Shares of a lot, which may come as text; 0 before there is a quote. */
   const lot = computed(() => (quote.value ? Number(quote.value.trdUnit) || 1 : 0))
 
-  const isGrey = useIsGrey(
+  const { isGrey, settleGrey } = useIsGrey(
     () => stock.value,
     () => quote.value,
   )
@@ -137,6 +137,7 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
     form,
     draft,
     money,
+    settleGrey,
     maxQuantities,
     quantities,
     isBuyRefused,

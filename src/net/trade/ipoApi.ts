@@ -2,7 +2,7 @@ import { either, listOrNone, recordOrNone, text } from '../../core/checked'
 import type { GreyStock } from '../../core/user'
 import type { Decimal } from './assetRecords'
 import { brokerHttp } from '../clients'
-import { sendTrade } from '../httpClient'
+import { askAgain, sendTrade } from '../httpClient'
 
 /** A company on its way to the exchange. Prices, amounts and times are for people: they are shown as they come. */
 export interface NewIssue extends GreyStock {
@@ -60,6 +60,7 @@ export const ipoApi = {
     stockCode: string
   }>('/api/modify-ipo/v1', sendTrade),
   queryIpoGrey: brokerHttp.postForm<object, { greyIpoInfoDTOS?: GreyStock[] }>('/api/query-ipo-grey/v1', {
+    ...askAgain,
     check: recordOrNone([], { greyIpoInfoDTOS: listOrNone([], named) }),
   }),
 }

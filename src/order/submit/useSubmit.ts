@@ -119,6 +119,7 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
     if (isSearching.value || (fill && !stockId.value)) return $message(t.missing(REQUIRED_FIELDS[0].cn))
     if (fill && !(await lookUp(fill, { entrustAmount: null }))) return
     if (isLocked()) return unLock()
+    if (!(await lookUp(ticket.settleGrey))) return
     if (side === ENTRUST_TYPE.BUY && isBuyRefused.value) return
     if (form.value.entrustProp === 'LMT-NIGHT' && !$bus.ignoreNightConfirm) return discloseNightRisk()
     const fault = findFault()
