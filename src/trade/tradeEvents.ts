@@ -1,4 +1,4 @@
-import { onScopeDispose } from 'vue'
+import { onScopeDispose, watch } from 'vue'
 import { $bus } from '../core/bus'
 import { ENTRUST_TYPE } from './codes'
 
@@ -11,12 +11,19 @@ export const tellOrderCancelled = () => $bus.$emit('cancelTradeSuccess')
 
 const HERE = ['updateOrderTabsType', 'changeTradeSuccess', 'cancelTradeSuccess'] as const
 
-/** Tells of whatever may have changed orders, positions or cash: `byPush` elsewhere, else in this window. */
+/**
+ * Tells of whatever may have changed orders, positions or cash: `byPush` elsewhere, else in this window. Nobody hears
+ * of what happens while the connection is lost, so its return counts as a change.
+ */
 export function onTradeChange(handler: (byPush: boolean) => void) {
   const changedHere = () => handler(false)
   const pushed = () => handler(true)
   for (const event of HERE) $bus.$on(event, changedHere)
   $bus.$on('asset-change-push', pushed)
+  watch(
+    () => $bus.socketClosed,
+    (isClosed) => void (!isClosed && pushed()),
+  )
   onScopeDispose(() => {
     for (const event of HERE) $bus.$off(event, changedHere)
     $bus.$off('asset-change-push', pushed)

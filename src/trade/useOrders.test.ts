@@ -92,6 +92,16 @@ it('marks its rows while they lack a change, and asks again until they have it; 
   expect([answer.value, isOld.value]).toEqual([rows('2', '1'), false])
 })
 
+it('asks for what it has missed once a lost connection is back', async () => {
+  const { requests } = open()
+  requests[0]!.answer([])
+  for (const isClosed of [true, false]) {
+    $bus.socketClosed = isClosed
+    await flushPromises()
+  }
+  expect(requests).toHaveLength(2)
+})
+
 it('keeps the mark while changes come faster than the answers, until the rows have them all', async () => {
   const { requests, isOld } = open()
   requests[0]!.answer([])
