@@ -212,8 +212,8 @@ test('after a crash the user can load the main window again', async ({ program }
 
   await program.crash(main)
   const question = await program.window('data:')
-  await question.getByText('系统崩溃了').waitFor()
-  await question.getByText('重新加载').click()
+  await question.getByText('The system crashed').waitFor()
+  await question.getByText('Reload').click()
   await expect.poll(() => toolBox.isClosed()).toBe(true)
   await expect.poll(() => program.addresses()).toEqual([expect.stringMatching(/index.html#\/optional$/)])
 })
