@@ -71,6 +71,7 @@ it.each([
     heard: [100, 200],
   },
   { after: 'price 1 0', presses: 'yes focus 50, yes autofill 60, yes Enter 900', heard: [60, 900] },
+  { box: 'form', after: 'price Enter 0', presses: 'yes Tab 20, yes Enter 40', heard: [20, 40] },
   {
     box: 'order-confirm-dialog',
     after: 'buy Enter 0',

@@ -66,7 +66,7 @@ function noteQuestion({ target, timeStamp }: FocusEvent) {
 /** Who goes on typing has not looked up yet. An answer that came too soon keeps back only those that follow at once. */
 function isUnread({ code, repeat, target, timeStamp: time }: KeyboardEvent): boolean {
   const dialog = dialogOf(target)
-  if (repeat || (dialog && time >= unreadUntil)) return false
+  if (repeat || (dialog && (time >= unreadUntil || !dialog.querySelector(QUESTION)))) return false
   const isAnswer = !!dialog && /^(Enter|NumpadEnter|Space)$/.test(code)
   const isTurnedTo = (isAnswer || /^(Tab|Shift)/.test(code)) && dialog?.querySelector(AWAITED)
   if (!isTurnedTo) unreadUntil = isAnswer ? Math.max(unreadUntil, time + QUICK / 2) : time + QUICK
