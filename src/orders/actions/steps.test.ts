@@ -9,6 +9,7 @@ it.each([
   ['OP', 3, 'plus', undefined, 3.05],
   ['OP', 3, 'minus', undefined, 2.99],
   ['OP', 3.2, 'minus', undefined, 3.15],
+  ['OP', 3.2, 'plus', 100, 3.25],
   ['HK', 1, 'plus', undefined, 1.01],
   ['US', 1, 'minus', undefined, 0.9999],
   ['HK', 2.07, 'plus', undefined, 2.08],

@@ -16,7 +16,7 @@ export type Direction = 'minus' | 'plus'
 
 type Amendment = { entrustPrice: number; entrustQty: number } | { fault: string }
 
-/** Price steps where the quote names none. */
+/** Price steps where the quote names none, and of options, whose quote names that of its own price. */
 function usualStep({ market, entrustPrice }: OrderRecord, direction: Direction): number {
   const isOption = market === 'OP'
   const [border, below, above] = isOption ? [3, 0.01, 0.05] : [1, 0.0001, 0.01]
@@ -30,7 +30,10 @@ export function amendPrice(
   direction: Direction,
   { qtyUnit }: Pick<QuoteRow, 'qtyUnit'>,
 ): Amendment {
-  const step = qtyUnit ? new Decimal(qtyUnit).div(10_000) : new Decimal(usualStep(order, direction))
+  const step =
+    qtyUnit && order.market !== 'OP'
+      ? new Decimal(qtyUnit).div(10_000)
+      : new Decimal(usualStep(order, direction))
   const price = new Decimal(order.entrustPrice)[direction](step)
   if (price.lt(step)) return { fault: t.priceTooLow }
   return { entrustPrice: price.toNumber(), entrustQty: order.entrustQty }
