@@ -12,19 +12,21 @@ const offering = (...names: string[]) => ({
   extendData: {},
 })
 
+vi.useFakeTimers() // for the whole file: what failed last is asked for again
+
 beforeEach(() => {
   $settingsStore.remove('fucCfgData')
   $bus.fucCfgData = offering()
-  vi.spyOn(console, 'error').mockReturnValue()
+  vi.spyOn(console, 'warn').mockReturnValue()
 })
 
-it('keeps to what the broker offered last when he does not answer', async () => {
-  listFunctions.mockRejectedValueOnce({ msg: 'down' })
-  await loadFunctionSwitches()
-  expect($bus.fucCfgData).toEqual(offering())
+it('asks until the broker answers, and keeps to what he offered last when he does not', async () => {
+  listFunctions.mockRejectedValueOnce({ msg: 'down' }).mockResolvedValueOnce(offering('ipo_us'))
+  const loading = loadFunctionSwitches()
+  await vi.advanceTimersByTimeAsync(1000)
+  await loading
+  expect($bus.fucCfgData).toEqual(offering('ipo_us'))
 
-  listFunctions.mockResolvedValueOnce(offering('ipo_us'))
-  await loadFunctionSwitches()
   $bus.fucCfgData = offering()
   listFunctions.mockRejectedValueOnce({ msg: 'down' })
   await loadFunctionSwitches()

@@ -3,11 +3,9 @@ import { $env } from '../core/env'
 import { $settingsStore } from '../core/settings'
 import { PATIENCE, waitAtMost } from '../core/timing'
 import type { FunctionSwitches } from '../core/user'
+import { untilAnswered } from '../net/again'
 import { brokerApi } from '../net/brokerApi'
 import { qdHttp } from '../net/clients'
-
-/** From a failure to the next question. */
-const AGAIN = 5_000
 
 /** Under which the switches of a broker are kept, where he is not that of the build. */
 const ownerOf = (appType: unknown) => (String(appType) === String($env.appType) ? undefined : String(appType))
@@ -22,15 +20,14 @@ export async function loadFunctionSwitches() {
 
 async function askBroker() {
   const { appType } = $bus
-  try {
-    const switches = await brokerApi.listFunctions()
-    for (const name of $env.edition.functions ?? []) switches.function[name] = true
-    $settingsStore.put('fucCfgData', switches, { user: ownerOf(appType) })
-    if (appType === $bus.appType) follow(switches)
-  } catch (error) {
-    console.error('---------->功能配置error', error)
-    if (appType === $bus.appType) setTimeout(askBroker, AGAIN)
-  }
+  const switches = await untilAnswered(
+    () => brokerApi.listFunctions(),
+    () => $bus.appType === appType,
+  )
+  if (!switches) return
+  for (const name of $env.edition.functions ?? []) switches.function[name] = true
+  $settingsStore.put('fucCfgData', switches, { user: ownerOf(appType) })
+  follow(switches)
 }
 
 function follow(switches: FunctionSwitches) {

@@ -1,17 +1,14 @@
 import { $bus } from '../core/bus'
+import { wait } from '../core/timing'
+import { untilAnswered } from '../net/again'
 import { brokerApi } from '../net/brokerApi'
 
 const TEN_MINUTES = 600_000
 
-/** The address under which the servers see this machine. `label` tells in the console who asked in vain. */
-export async function loadPublicAddress(label = '---------->IP error') {
-  try {
-    $bus.publicIp = (await brokerApi.getPublicNetwork()).ip
-  } catch (error) {
-    console.error(label, error)
+/** Keeps up with the address under which the servers see this machine. */
+export async function followPublicAddress() {
+  for (;;) {
+    $bus.publicIp = (await untilAnswered(() => brokerApi.getPublicNetwork())).ip
+    await wait(TEN_MINUTES)
   }
-}
-
-export function followPublicAddress() {
-  setInterval(() => loadPublicAddress('---->getPublicNetwork'), TEN_MINUTES)
 }

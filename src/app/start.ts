@@ -12,7 +12,7 @@ import AppRoot from './AppRoot.vue'
 import { loadBrokerInfo } from './brokerInfo'
 import { setUpControlKit } from './controlKit'
 import { loadFunctionSwitches } from './functionSwitches'
-import { followPublicAddress, loadPublicAddress } from './publicAddress'
+import { followPublicAddress } from './publicAddress'
 import { loadMainWindow } from './loadMainWindow'
 import { putRootClasses } from './rootClasses'
 import { createAppRouter } from './router'
@@ -37,10 +37,9 @@ export function start() {
   listenToWindows()
   keepTokenFresh()
   if ($env.edition.endsIdleLogins) tellClicks()
-  followPublicAddress()
 
   void loadBrokerInfo()
-  void loadPublicAddress()
+  void followPublicAddress()
   const switches = loadFunctionSwitches()
 
   const hasUser = ($bus.isLogin || $env.isQuelvar) && !WITHOUT_USER.includes(hash)

@@ -116,10 +116,11 @@ it('has bars for the longest average from the start, and moves with the pointer 
   expect(starts).toEqual([250, 249, 246, 246, 247])
 })
 
-it('loads older bars again after all bars came anew', async () => {
+it('loads older bars again after a failure, and after all bars came anew', async () => {
   const { chart, deliver } = open()
+  vi.mocked(quoteApi.getKlineData).mockRejectedValueOnce(new Error('lost'))
   vi.mocked(quoteApi.getKlineData).mockResolvedValue({ list: [] })
-  for (const loads of [1, 2]) {
+  for (const loads of [2, 3]) {
     deliver(series(1001, 1300))
     for (let i = 0; i < 3; i++) {
       chart.pull(10)
@@ -129,14 +130,13 @@ it('loads older bars again after all bars came anew', async () => {
   }
 })
 
-it('says that a past day could not be had, and asks for it again', async () => {
+it('says that a past day could not be had, and soon asks for it again', async () => {
   vi.mocked(quoteApi.timeSharing).mockRejectedValueOnce(new Error('lost'))
   const { chart, times } = open({ type: KLineType.TIME_SHARING, time: '2026-01-05 00:00:00' })
   await vi.advanceTimersByTimeAsync(0)
   expect(chart.hasFailed.value).toBe(true)
   vi.mocked(quoteApi.timeSharing).mockResolvedValueOnce(series(51, 53))
-  chart.reload()
-  await vi.advanceTimersByTimeAsync(0)
+  await vi.advanceTimersByTimeAsync(1000)
   expect([chart.hasFailed.value, times()]).toEqual([false, [51, 52, 53]])
 })
 

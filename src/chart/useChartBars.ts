@@ -7,6 +7,7 @@ import { KlineService } from '../net/klineService'
 import { isTimeSharing, KLineDirection, KLineType, type KlineSeries } from '../net/klineTypes'
 import { quoteApi } from '../net/quoteApi'
 import { BEST_LEVEL } from '../net/quoteFeeds'
+import { useAgain } from '../net/useAgain'
 import { longestPeriod } from './indicators/indicators'
 import type { KlineChartProps } from './klineChartProps'
 import { ChartBars } from './model/chartBars'
@@ -58,6 +59,8 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
     const bars = new ChartBars(typeOf(), { count, session, direction })
     asked = bars
     hasFailed.value = false
+    dayAgain.settled()
+    olderAgain.settled()
     if (isOther) shown.value = bars
     service.cancelSubscribe()
     follow.cancel()
@@ -81,18 +84,27 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
     )
   }, 100)
 
+  const dayAgain = useAgain(() => props.time && loadDay(asked, props.time))
   async function loadDay(bars: ChartBars, time: string) {
     const date = formatDate(time, 'YYYYMMDDHHmmssSSS')
     const { market, symbol } = parseStockIdStr(props.stock)
     try {
       const series = await quoteApi.timeSharing({ market, symbol, days: 1, date, level: BEST_LEVEL })
-      if (asked === bars) deliver(bars, series)
+      if (asked !== bars) return
+      dayAgain.settled()
+      deliver(bars, series)
     } catch (error) {
+      if (asked !== bars) return
       console.warn('timeSharing', error)
-      if (asked === bars) hasFailed.value = true
+      hasFailed.value = true
+      dayAgain.failed()
     }
   }
 
+  const olderAgain = useAgain(() => {
+    busy.delete(asked)
+    loadAhead()
+  })
   async function loadOlder(bars: ChartBars) {
     // Bars that are about to be replaced may be of another adjustment.
     if (bars !== asked || busy.has(bars) || complete.has(bars)) return
@@ -104,7 +116,9 @@ export function useChartBars(props: KlineChartProps, onDelivery: (bars: ChartBar
     const request = { market, symbol, type, direction, start, count: BARS_A_LOAD, level: BEST_LEVEL }
     const series = await quoteApi.getKlineData(request).catch(() => undefined)
     setTimeout(() => busy.delete(bars), OLDER_PAUSE)
-    if (!series || bars !== shown.value || bars.list[0]?.latestTime !== start) return
+    if (bars !== shown.value || bars.list[0]?.latestTime !== start) return
+    if (!series) return olderAgain.failed()
+    olderAgain.settled()
 
     const older = (series.list ?? []).filter(({ latestTime }) => latestTime < start)
     if (!older.length) complete.add(bars)

@@ -3,6 +3,7 @@ import { $bus } from '../core/bus'
 import { failureText } from '../net/httpClient'
 import { tradeApi } from '../net/tradeApi'
 import type { JobStatus } from '../net/trade/userApi'
+import { useAnswer } from '../net/useAnswer'
 import { $message } from '../ui/toast'
 
 /** Bit of `extendStatusBit` that tells that the statement has been made. */
@@ -16,7 +17,12 @@ export function useUsStockStatement() {
   const form = reactive({ jobStatus: undefined as number | undefined, companyName: '', position: '' })
   const isPrivateUse = ref(false)
   const isPending = ref(false)
-  const jobStatusList = ref<JobStatus[]>([])
+  const { answer } = useAnswer(
+    () => $bus.showUsStockStatementDialog || undefined,
+    () => tradeApi.getOpenAccountJobStatus(),
+  )
+  /** They stay while the dialog fades away. */
+  const jobStatusList = computed<JobStatus[]>((held = []) => answer.value ?? held)
 
   const isEmployed = computed(
     () => !!jobStatusList.value.find(({ jobStatus }) => jobStatus === form.jobStatus)?.isEmployed,
@@ -36,19 +42,6 @@ export function useUsStockStatement() {
     },
     { immediate: true },
   )
-  watch(
-    () => $bus.showUsStockStatementDialog,
-    (isShown) => isShown && loadJobStatusList(),
-    { immediate: true },
-  )
-
-  async function loadJobStatusList() {
-    try {
-      jobStatusList.value = await tradeApi.getOpenAccountJobStatus()
-    } catch (error) {
-      $message(failureText(error))
-    }
-  }
 
   async function submit() {
     isPending.value = true

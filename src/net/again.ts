@@ -1,4 +1,4 @@
-import { MINUTE } from '../core/timing'
+import { MINUTE, wait } from '../core/timing'
 
 const FIRST = 1_000
 const GROWTH = 1.5
@@ -11,16 +11,22 @@ export const againAfter = (failures: number, every = MINUTE) =>
   Math.min(FIRST * GROWTH ** (failures - 1), every, MINUTE) * (1 - Math.random() / 4)
 
 /**
- * Asks until there is an answer: for what a window wants to know once. While nobody sees the window it waits. What
- * only one screen wants is for `useAnswer`, which ends with it.
+ * Asks until there is an answer: for what a window wants to know once. While nobody sees the window it waits. Nothing
+ * comes once `isWanted` no longer holds. What only one screen wants is for `useAnswer`, which ends with it.
  */
-export async function untilAnswered<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
-  for (let failures = 1; ; failures++)
+export function untilAnswered<Answer>(ask: () => Promise<Answer>): Promise<Answer>
+export function untilAnswered<Answer>(
+  ask: () => Promise<Answer>,
+  isWanted: () => boolean,
+): Promise<Answer | undefined>
+export async function untilAnswered<Answer>(ask: () => Promise<Answer>, isWanted = () => true) {
+  for (let failures = 1; isWanted(); failures++)
     try {
-      return await ask()
+      const answer = await ask()
+      return isWanted() ? answer : undefined
     } catch (error) {
       console.warn('untilAnswered', error)
-      await new Promise((resolve) => setTimeout(resolve, againAfter(failures)))
+      await wait(againAfter(failures))
       await windowSeen()
     }
 }

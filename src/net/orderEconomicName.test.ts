@@ -1,15 +1,18 @@
+import { flushPromises } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { useOptionalStore } from '../core/store/optional'
 import { queryBrokerReleaseList } from './brokerReleaseList'
-import { queryOrderEconomicName } from './orderEconomicName'
+import { useOrderEconomicName } from './orderEconomicName'
 
 vi.mock('./brokerReleaseList', () => ({ queryBrokerReleaseList: vi.fn() }))
 
-it('loads the brokers once, and finds each by all of its codes', async () => {
+it('loads the brokers once, soon after a failure, and finds each by all of its codes', async () => {
+  vi.useFakeTimers()
   setActivePinia(createPinia())
   const store = useOptionalStore()
-  vi.spyOn(console, 'log').mockImplementation(() => {})
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
   const harbour = { broker_code: '1234,1235', participant_id_settle: 'B1' }
   const [bank, trust] = [
     { broker_code: '', participant_id_settle: 'C1' },
@@ -20,8 +23,16 @@ it('loads the brokers once, and finds each by all of its codes', async () => {
   ask.mockResolvedValueOnce({ broker_list: [] })
   ask.mockResolvedValueOnce({ broker_list: [harbour, bank, trust] })
 
-  for (const loaded of [undefined, undefined, undefined, { 1234: harbour, 1235: harbour }]) {
-    await queryOrderEconomicName()
+  const open = async () => {
+    effectScope().run(useOrderEconomicName)
+    await flushPromises()
+  }
+  await open()
+  expect(ask).toHaveBeenCalledTimes(1)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(ask).toHaveBeenCalledTimes(2)
+  for (const loaded of [undefined, { 1234: harbour, 1235: harbour }]) {
+    await open()
     expect(store.orderEconomicName).toEqual(loaded)
   }
   expect(['B1', 'C1', 'C2'].map((code) => store.brokerByParticipant.get(code))).toEqual([
@@ -29,6 +40,6 @@ it('loads the brokers once, and finds each by all of its codes', async () => {
     bank,
     trust,
   ])
-  await queryOrderEconomicName()
+  await open()
   expect(ask).toHaveBeenCalledTimes(4)
 })

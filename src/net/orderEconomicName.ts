@@ -1,7 +1,7 @@
 import { useOptionalStore, type BrokerRecord } from '../core/store/optional'
 import { $t } from '../core/texts'
 import { queryBrokerReleaseList } from './brokerReleaseList'
-import type { ApiError } from './httpClient'
+import { useAnswer } from './useAnswer'
 
 /** Loads the brokers into the store, unless they are there. */
 export async function loadOrderEconomicName() {
@@ -11,9 +11,8 @@ export async function loadOrderEconomicName() {
   if (reply?.broker_list?.length) store.SET_BROKERS(reply.broker_list)
 }
 
-/** The same for screens that do without the names. */
-export const queryOrderEconomicName = () =>
-  loadOrderEconomicName().catch(({ msg = '' }: ApiError) => console.log('getOrderEconomicPublic==>', msg))
+/** The same for a screen that does without the names until they come. */
+export const useOrderEconomicName = () => void useAnswer(() => 'brokers', loadOrderEconomicName)
 
 /** What a broker is called in little room. */
 export const shortNameOf = (broker: BrokerRecord) =>

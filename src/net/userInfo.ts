@@ -4,8 +4,9 @@ import { json } from '../core/checked'
 import { $env } from '../core/env'
 import { loginToken } from '../core/loginToken'
 import { $settingsStore } from '../core/settings'
-import { PATIENCE, waitAtMost } from '../core/timing'
+import { PATIENCE, wait, waitAtMost } from '../core/timing'
 import { initPreAfterSession } from '../core/usSession'
+import { untilAnswered } from './again'
 import { followGreyList } from './greyList'
 import { refreshAllKlineServices } from './klineService'
 import { quoteLevelsOf } from './quoteLevels'
@@ -145,25 +146,28 @@ async function followQuoteRights(change: RightsChange, options?: Options) {
   $bus.$emit(change)
 }
 
-let watch: ReturnType<typeof setInterval> | undefined
+let isWatching = false
 
 /** Offers to take the real-time quotes back when they have gone to another device; once they are back, shows them. */
 function watchQuoteRights() {
   otherWindows.onmessage = ({ data }: MessageEvent<RightsChange>) => void followQuoteRights(data)
-  watch ??= setInterval(async () => {
-    if (!hasLostRights()) return
-    try {
-      const rights = $env.isQuelvar
-        ? await tradeApi.zvUserInfo(zvLevels())
-        : await tradeApi.getUserQuotationInfoNew({ device: 1 })
-      Object.assign($bus, quoteLevelsOf(rights))
-      if (hasLostRights()) $bus.showQuoteDialog = true
-      else renewQuotes()
-    } catch (error) {
-      console.log('行情权限轮询失败', error)
-    }
-  }, FIVE_MINUTES)
+  if (!isWatching) void lookAfterRights()
+  isWatching = true
 }
+
+async function lookAfterRights() {
+  for (;;) {
+    await wait(FIVE_MINUTES)
+    const rights = await untilAnswered(askRights, hasLostRights)
+    if (!rights) continue
+    Object.assign($bus, quoteLevelsOf(rights))
+    if (hasLostRights()) $bus.showQuoteDialog = true
+    else renewQuotes()
+  }
+}
+
+const askRights = () =>
+  $env.isQuelvar ? tradeApi.zvUserInfo(zvLevels()) : tradeApi.getUserQuotationInfoNew({ device: 1 })
 
 function hasLostRights(): boolean {
   const isBelow = (level = NaN, highest = NaN) => level < highest

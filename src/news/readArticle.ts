@@ -7,6 +7,8 @@ import { tradeApi } from '../net/tradeApi'
 export interface Article extends NewsDetailRecord {
   /** Made safe when it arrived. */
   body: string
+  /** Of an article of the broker's own: the stocks that it is about. */
+  stocks?: RelatedStock[]
 }
 
 const withBody = (news: NewsDetailRecord): Article => ({
@@ -16,33 +18,28 @@ const withBody = (news: NewsDetailRecord): Article => ({
 
 const MOST_STOCKS = 4
 
-/** An article of the news service, and the stocks that it is about; it can be read before those are known. */
-export function readNews(newsid: string) {
-  return {
-    article: newsApi.getNewsDetail({ newsid, exclude_not_shsc: 1 }).then(withBody),
-    stocks: newsApi
-      .getRelatedStock({ articleId: newsid })
-      .then(({ list = [] }) => list.slice(0, MOST_STOCKS)),
-  }
+export const readNews = async (newsid: string) =>
+  withBody(await newsApi.getNewsDetail({ newsid, exclude_not_shsc: 1 }))
+
+/** The stocks that an article of the news service is about. */
+export async function findStocks(newsid: string): Promise<RelatedStock[]> {
+  const { list = [] } = await newsApi.getRelatedStock({ articleId: newsid })
+  return list.slice(0, MOST_STOCKS)
 }
 
-/** The same of an article of the broker's own. */
-export function readBrokerNews(newsid: string) {
-  const news = tradeApi.newsInfoQuery({ id: newsid })
-  return {
-    article: news.then(({ titleCn = '', titleTc, titleEn, contentCn = '', contentTc, contentEn, ...rest }) =>
-      withBody({
-        title: $t([titleCn, titleTc, titleEn]),
-        content: $t([contentCn, contentTc, contentEn]),
-        release_time: Math.floor(+dayjs(rest.createdTime) / 1000),
-        source: rest.source,
-        pdfFilesList: rest.pdfFilesList,
-      }),
-    ),
-    stocks: news.then(({ relatedStocksList = [] }): RelatedStock[] =>
-      relatedStocksList
-        .slice(0, MOST_STOCKS)
-        .map(({ exchange, code }) => ({ market: exchange, symbol: code })),
-    ),
-  }
+/** An article of the broker's own. */
+export async function readBrokerNews(newsid: string): Promise<Article> {
+  const news = await tradeApi.newsInfoQuery({ id: newsid })
+  const { titleCn = '', titleTc, titleEn, contentCn = '', contentTc, contentEn } = news
+  const article = withBody({
+    title: $t([titleCn, titleTc, titleEn]),
+    content: $t([contentCn, contentTc, contentEn]),
+    release_time: Math.floor(+dayjs(news.createdTime) / 1000),
+    source: news.source,
+    pdfFilesList: news.pdfFilesList,
+  })
+  const stocks = (news.relatedStocksList ?? [])
+    .slice(0, MOST_STOCKS)
+    .map(({ exchange, code }) => ({ market: exchange, symbol: code }))
+  return { ...article, stocks }
 }

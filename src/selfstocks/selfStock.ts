@@ -5,6 +5,7 @@ import { $env } from '../core/env'
 import { selfStockDict } from '../core/quoteTexts'
 import { idOf } from '../core/stockId'
 import { useSelfStockStore, type SelfData, type SelfStockItem } from '../core/store/selfStock'
+import { againAfter } from '../net/again'
 import type { ApiError } from '../net/httpClient'
 import { newsBasicInfoApi } from '../net/newsBasicInfoApi'
 import { NO_SELF_STOCK, selfStockApi } from '../net/selfStockApi'
@@ -121,7 +122,11 @@ export function createSelfStock({ service, store, locks, tellSaved }: Surroundin
     return true
   }
 
-  async function checkStockValid() {
+  let nextCheck: ReturnType<typeof setTimeout> | undefined
+
+  async function checkStockValid(failures = 0) {
+    clearTimeout(nextCheck)
+    const { uuid } = $bus
     const stocks = store().allStocks.map(({ market, symbol }) => ({ market, symbol }))
     if ($env.isQuelvar || !stocks.length) return
     validity = new Map()
@@ -130,6 +135,12 @@ export function createSelfStock({ service, store, locks, tellSaved }: Surroundin
       validity = new Map(list.map((stock) => [idOf(stock), stock.isValid]))
     } catch (error) {
       console.log('=======>checkStockValid', error)
+      nextCheck = setTimeout(
+        () => {
+          if (uuid === $bus.uuid) void checkStockValid(failures + 1)
+        },
+        againAfter(failures + 1),
+      )
     }
     show()
   }

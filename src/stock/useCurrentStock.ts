@@ -1,4 +1,4 @@
-import { nextTick, onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { nextTick, onScopeDispose, ref, watch } from 'vue'
 import { isNavigationFailure, NavigationFailureType, useRouter, type RouteLocation } from 'vue-router'
 import { $bus } from '../core/bus'
 import { idOf, parseStockIdStr } from '../core/stockId'
@@ -6,7 +6,7 @@ import { useOptionalStore } from '../core/store/optional'
 import { useSelfStockStore } from '../core/store/selfStock'
 import { quoteApi } from '../net/quoteApi'
 import { BEST_LEVEL } from '../net/quoteFeeds'
-import type { QuoteRow } from '../net/quoteRow'
+import { useAnswer } from '../net/useAnswer'
 import { addRecentStocks, getSelfStock } from '../selfstocks'
 import { whileShown } from '../ui/whileShown'
 
@@ -21,31 +21,30 @@ export function useCurrentStock() {
    * A snapshot: what is live, each panel follows for itself. That of the stock before stays until there is a new
    * one, so that nothing beside the chart comes and goes in between.
    */
-  const stockDetail = shallowRef<QuoteRow>()
+  const { answer: stockDetail, reload } = useAnswer(
+    () => {
+      const id = currentStockId.value
+      return id && (!id.startsWith('usoption') || $bus.usoQuoteLevel) ? id : undefined
+    },
+    async (id) => {
+      await nextTick() // the panels, for which the user waits, ask first
+      const { market, symbol } = parseStockIdStr(id)
+      return (await quoteApi.quoteDetail({ ids: [{ market, symbol }], level: BEST_LEVEL })).list[0]
+    },
+    { staysUntilNext: true },
+  )
 
   /** How often the stock on screen was chosen once more: what there is to read about it begins anew. */
   const repeats = ref(0)
 
   function handerStock(id: string) {
-    if (id === currentStockId.value) repeats.value++
+    if (id === currentStockId.value) {
+      repeats.value++
+      void reload()
+    }
     currentStockId.value = id
     addRecentStocks(id)
     store.UPDATE_OPTIONAL_STOCKID(id)
-    void loadDetail(id)
-  }
-
-  async function loadDetail(id: string) {
-    await nextTick() // the panels, for which the user waits, ask first
-    const { market, symbol } = parseStockIdStr(id)
-    const isAllowed = market !== 'usoption' || $bus.usoQuoteLevel
-    // Without an answer the page shows what each panel knows.
-    const reply = isAllowed
-      ? await quoteApi.quoteDetail({ ids: [{ market, symbol }], level: BEST_LEVEL }).catch(() => undefined)
-      : undefined
-    if (id !== currentStockId.value) return
-    const [row] = reply?.list ?? []
-    const isKnown = !!stockDetail.value && idOf(stockDetail.value) === id
-    if (row || !isKnown) stockDetail.value = row
   }
 
   function selectFirst() {
@@ -65,25 +64,16 @@ export function useCurrentStock() {
   })
   onScopeDispose(stopFollowing)
 
-  watch(
-    () => $bus.socketClosed,
-    (isClosed) => {
-      if (!isClosed && currentStockId.value && !stockDetail.value) void loadDetail(currentStockId.value)
-    },
-  )
-
   let stopWaitingForList = () => {}
   /** The store still knows an option that the page had to leave. */
   const selectAgain = () => {
-    if (currentStockId.value) void loadDetail(currentStockId.value)
+    if (currentStockId.value) void reload()
     else if (store.stockId) handerStock(store.stockId)
   }
   /** Without rights to its quotes nothing of an option can be shown. */
   const leaveOption = () => {
     const hasLost = $bus.usoQuoteLevelHighest && !$bus.usoQuoteLevel
-    if (!hasLost || !currentStockId.value.startsWith('usoption')) return
-    currentStockId.value = ''
-    stockDetail.value = undefined
+    if (hasLost && currentStockId.value.startsWith('usoption')) currentStockId.value = ''
   }
   whileShown(
     () => {

@@ -47,7 +47,7 @@ export {
 export { useAssets, usePositions, type DisplayCurrency } from './useAssets'
 
 /** Trading is locked until the user enters a password: `$bus.tradeLocked`. */
-export { getTradeStatus, getZvTradeSetting, lockTrade, unLock } from './tradeLock'
+export { getZvTradeSetting, lockTrade, unLock, useTradeStatus } from './tradeLock'
 /** The way for each order, cancel and amendment; then tell the window what was done. */
 export { carryOut, CONDITION_UNKNOWN } from './carryOut'
 export { onTradeChange, reloadOrders, tellOrderAmended, tellOrderCancelled } from './tradeEvents'

@@ -16,6 +16,5 @@ function load(market: string): Promise<SpreadTable> {
 
 /** The tick sizes of a market for `getPriceStep`. Only Hong Kong has such a table; the others follow from the price. */
 export function useSpreadTable(market: () => string | undefined) {
-  // One that has come is kept; what failed is asked for again.
-  return useAnswer(() => (market() === 'hk' ? 'hk' : undefined), load, { every: 10_000 }).answer
+  return useAnswer(() => (market() === 'hk' ? 'hk' : undefined), load).answer
 }

@@ -2,18 +2,17 @@ import { $tradePassword } from '../auth'
 import { $bus } from '../core/bus'
 import { failureText } from '../net/httpClient'
 import { tradeApi } from '../net/tradeApi'
+import { useAnswer } from '../net/useAnswer'
 import { $message } from '../ui/toast'
 
 const UNLOCKED = 1
 
-/** Asks the broker whether trading is locked. Without an answer all stays as it was. */
-export async function getTradeStatus() {
-  try {
-    $bus.tradeLocked = (await tradeApi.getTradeStatus()).status !== UNLOCKED
-  } catch (error) {
-    console.warn('getTradeStatus', error)
-  }
-}
+/** For a screen that tells whether trading is locked: the broker knows. Until he answers all stays as it was. */
+export const useTradeStatus = () =>
+  void useAnswer(
+    () => 'lock',
+    async () => void ($bus.tradeLocked = (await tradeApi.getTradeStatus()).status !== UNLOCKED),
+  )
 
 /**
  * Resolves once trading is unlocked; the user may have to enter a password. `force`: he has to, even if the broker

@@ -2,8 +2,9 @@ import { $env } from '../core/env'
 import { openExternal } from '../core/openExternal'
 import { $settingsStore } from '../core/settings'
 import { makeI18n } from '../core/texts'
+import { untilAnswered } from '../net/again'
 import { configApi } from '../net/configApi'
-import { failureText, type ApiError } from '../net/httpClient'
+import { failureText } from '../net/httpClient'
 import { $confirm } from './messageBox'
 import { $message } from './toast'
 
@@ -26,15 +27,9 @@ const i18n = makeI18n({
 /** Tells the user of a newer version of the application, as often as the server allows. */
 export async function checkVersion(ask = configApi.checkAppUpdate) {
   if ($env.isWeb) return
-  try {
-    const found = await ask({ channel: 'pcDefaultChannel' })
-    if (!found.update) return
-    if (found.updateMode === REQUIRED || (found.updateMode === OFFERED && countNotice(found)))
-      showNotice(found)
-  } catch (error) {
-    const { msg } = error as ApiError
-    if (msg) console.log('checkAppUpdate===>', msg)
-  }
+  const found = await untilAnswered(() => ask({ channel: 'pcDefaultChannel' }))
+  if (!found.update) return
+  if (found.updateMode === REQUIRED || (found.updateMode === OFFERED && countNotice(found))) showNotice(found)
 }
 
 /** Answers in any case: with the newer version, or that there is none. */

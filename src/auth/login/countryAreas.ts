@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { configApi, type CountryArea } from '../../net/configApi'
+import { untilAnswered } from '../../net/again'
 import { failureText } from '../../net/httpClient'
 import { $message } from '../../ui/toast'
 
@@ -7,16 +8,14 @@ import { $message } from '../../ui/toast'
 export const areaList = shallowRef<CountryArea[]>([])
 let isAsking = false
 
-/** Asks once, and again only after a failure. */
+/** Asks until there is an answer. The user hears only of the first failure. */
 export async function initAreaList() {
-  if (isAsking || areaList.value.length) return
+  if (isAsking) return
   isAsking = true
-  try {
-    const { commonCountry, othersCountry } = await configApi.getCountryArea({ version: 0 })
-    areaList.value = [...commonCountry, ...othersCountry]
-  } catch (error) {
+  const ask = () => configApi.getCountryArea({ version: 0 })
+  const { commonCountry, othersCountry } = await ask().catch((error) => {
     $message(failureText(error))
-  } finally {
-    isAsking = false
-  }
+    return untilAnswered(ask)
+  })
+  areaList.value = [...commonCountry, ...othersCountry]
 }

@@ -66,6 +66,8 @@ it('follows the stock and the day pointed at, whatever comes late or not at all'
   await waiting.shift()!.answer()
   expect(shown.value!.tradeDay).toBe(stamp(20260611))
   expect(waiting).toEqual([])
+  await vi.advanceTimersByTimeAsync(1000)
+  await waiting.shift()!.answer([])
   selected.day = stamp(20260115)
   await nextTick()
   expect(shown.value!.tradeDay).toBe(stamp(20260115))

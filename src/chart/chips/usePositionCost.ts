@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { shallowRef, watch } from 'vue'
 import type { KLineDirection } from '../../net/klineTypes'
 import { quoteApi, type PositionCostDay } from '../../net/quoteApi'
+import { useAgain } from '../../net/useAgain'
 
 const DAYS_A_PAGE = 120
 /** Whoever goes through a list of stocks asks only for the one where he stops. */
@@ -36,6 +37,8 @@ export function usePositionCost(asked: () => Question | undefined, selected: () 
   /** The load under way, or about to begin. The reply to any other comes too late. */
   let current: object | undefined
 
+  const again = useAgain(() => current || showSelected() || loadSelected())
+
   const newest = () => Math.max(...days.keys())
 
   async function load({ stockId: id, rights }: Question, day: number) {
@@ -45,7 +48,9 @@ export function usePositionCost(asked: () => Question | undefined, selected: () 
     const reply = await quoteApi.positionCost(request).catch(() => undefined)
     if (asking !== current) return
     current = undefined
-    const { priceBase = 0, list = [] } = reply ?? {}
+    if (!reply) return again.failed()
+    again.settled()
+    const { priceBase = 0, list = [] } = reply
     for (const one of list) {
       const tradeDay = Number(one.tradeDay)
       days.set(tradeDay, { ...one, tradeDay, priceBase })
@@ -76,6 +81,7 @@ export function usePositionCost(asked: () => Question | undefined, selected: () 
     [() => asked()?.stockId, () => asked()?.rights],
     ([stockId], [before], onCleanup) => {
       days.clear()
+      again.settled()
       shown.value = undefined
       current = stockId ? {} : undefined
       const isNext = before && stockId !== before

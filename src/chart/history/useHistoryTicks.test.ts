@@ -49,7 +49,7 @@ it('ends where the day does', async () => {
   expect(historyTick).toHaveBeenCalledTimes(2)
 })
 
-it('shows nothing of the day before, however late it comes, and asks again for a day that failed', async () => {
+it('shows nothing of the day before, however late it comes, and soon asks again for a day that failed', async () => {
   historyTick.mockResolvedValueOnce({ list: ticks(20260602, 140, 40) })
   const { day, list } = open()
   await settle()
@@ -60,15 +60,13 @@ it('shows nothing of the day before, however late it comes, and asks again for a
   historyTick.mockRejectedValueOnce(new Error('lost'))
   vi.spyOn(console, 'warn').mockImplementationOnce(() => {})
   day.time = '2026-06-01'
-  await settle()
   answerLate({ list: ticks(20260602, 100, 40) })
-  await settle()
+  await vi.advanceTimersByTimeAsync(0)
   expect(list.historyList.value).toEqual([])
   // What could not be had is not nothing.
   expect([list.isEmpty.value, list.hasFailed.value]).toEqual([false, true])
 
   historyTick.mockResolvedValueOnce({ list: ticks(20260601, 100, 40) })
-  list.reload()
   await settle()
   expect([list.historyList.value.length, list.hasFailed.value]).toEqual([40, false])
 })

@@ -1,10 +1,13 @@
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed } from 'vue'
 import { throttle } from '../../core/timing'
 import type { Tick } from '../../net/push/quotePush'
 import { quoteApi } from '../../net/quoteApi'
+import { usePages } from '../../net/usePages'
 
 const PAGE_SIZE = 100
 const PAGE_PAUSE = 1000
+/** More than there is room for. */
+const FILLED = 30
 
 export interface HistoryDay {
   market: string
@@ -13,65 +16,37 @@ export interface HistoryDay {
   time: string
 }
 
+type PricedTick = Tick & { priceBase: number }
+
 /** The trades of a past day, newest first, page by page. */
 export function useHistoryTicks(shown: () => HistoryDay) {
-  const historyList = shallowRef<Tick[]>([])
-  const priceBase = ref(0)
-  /** There may be more. */
-  const loadStatus = ref(true)
-  /** Not even the first page could be had. */
-  const hasFailed = ref(false)
-  /** The page under way. The reply to any other comes too late. */
-  let current: object | undefined
-
-  async function load(last?: Tick) {
-    const page = (current = {})
-    hasFailed.value = false
+  async function load(held: PricedTick[]) {
     const { market, symbol, time } = shown()
+    if (!symbol || !time) return []
     const day = time.replaceAll('-', '')
+    const last = held.at(-1)
     const from = last
       ? { start: last.id, tradeTime: last.time, level: market === 'hk' ? 3 : 2 }
       : { tradeTime: `${day}235959999`, level: market === 'usoption' ? 2 : 4 }
-    try {
-      const request = { market, symbol, ...from, count: PAGE_SIZE, sortDirection: 0 } as const
-      const reply = await quoteApi.historyTick(request)
-      if (page !== current) return
-      // Where a day ends, or has seen no trade, those of the day before may follow.
-      const ticks = (reply.list ?? []).filter((tick) => String(tick.time).startsWith(day))
-      loadStatus.value = ticks.length > 0
-      priceBase.value = reply.priceBase ?? 0
-      historyList.value = [...historyList.value, ...ticks]
-    } catch (error) {
-      console.warn('getHistoryTick', error)
-      if (page === current) hasFailed.value = !last
-    }
-    if (page === current) current = undefined
+    const request = { market, symbol, ...from, count: PAGE_SIZE, sortDirection: 0 } as const
+    const { list = [], priceBase = 0 } = await quoteApi.historyTick(request)
+    // Where a day ends, or has seen no trade, those of the day before may follow.
+    return list.filter((tick) => String(tick.time).startsWith(day)).map((tick) => ({ ...tick, priceBase }))
   }
-
-  const tickDataHandler = throttle(() => {
-    const last = historyList.value.at(-1)
-    if (last && loadStatus.value && !current) void load(last)
-  }, PAGE_PAUSE)
-
-  watch(
-    () => Object.values(shown()).join(),
-    () => {
-      historyList.value = []
-      current = undefined
-      const { symbol, time } = shown()
-      loadStatus.value = !!(symbol && time)
-      if (loadStatus.value) void load()
-    },
-    { immediate: true },
-  )
+  const { list, state, next } = usePages(load, {
+    keyOf: ({ id }) => String(id),
+    about: () => JSON.stringify(shown()),
+    pageSize: FILLED,
+  })
 
   return {
-    historyList,
-    priceBase,
-    hasFailed,
-    reload: () => void load(),
-    isEmpty: computed(() => !loadStatus.value && !historyList.value.length),
-    isLoading: computed(() => loadStatus.value && historyList.value.length > 30),
-    tickDataHandler,
+    historyList: list,
+    priceBase: computed(() => list.value[0]?.priceBase),
+    /** Not even the first page could be had. */
+    hasFailed: computed(() => state.value === 'failed' && !list.value.length),
+    reload: next,
+    isEmpty: computed(() => state.value === 'complete' && !list.value.length),
+    isLoading: computed(() => state.value !== 'complete' && list.value.length > FILLED),
+    tickDataHandler: throttle(next, PAGE_PAUSE),
   }
 }

@@ -40,16 +40,17 @@ it('adds each older page once, with its own price base, until there are no more'
   expect(asked).toHaveLength(2)
 })
 
-it('asks for a page again that has failed', async () => {
+it('soon asks for a page again that has failed', async () => {
+  vi.useFakeTimers()
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const { asked, reply, pages, days } = open()
   await reply(0, [9], 8)
   void pages.loadOlder()
   asked[1]!.fail()
-  await flushPromises()
-  void pages.loadOlder()
+  await vi.advanceTimersByTimeAsync(1000)
   await reply(2, [8])
   expect(days()).toEqual([9, 8])
+  vi.useRealTimers()
 })
 
 it('begins anew with another subject, whatever is still under way', async () => {

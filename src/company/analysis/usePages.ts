@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import type { AnalysisPage, PageRef } from '../../net/analysisRecords'
+import { useAgain } from '../../net/useAgain'
 import { useAnswer } from '../../net/useAnswer'
 
 /**
@@ -13,11 +14,13 @@ export function usePages<About, Row>(
   const first = useAnswer(about, async (subject) => ({ subject, page: await ask(subject, null) }))
   const older = shallowRef<AnalysisPage<Row>[]>([])
   const isLoadingOlder = ref(false)
+  const again = useAgain(loadOlder)
   watch(
     first.answer,
     () => {
       older.value = []
       isLoadingOlder.value = false
+      again.settled()
     },
     { flush: 'sync' },
   )
@@ -27,7 +30,7 @@ export function usePages<About, Row>(
     pages.value.flatMap(({ list, priceBase }) => (list ?? []).map((row) => ({ ...row, priceBase }))),
   )
 
-  /** Nothing happens when there are none, or while some are on their way. What failed can be asked for again. */
+  /** Nothing happens when there are none, or while some are on their way. */
   async function loadOlder() {
     const series = first.answer.value
     const last = pages.value.at(-1)
@@ -38,7 +41,9 @@ export function usePages<About, Row>(
     })
     if (series !== first.answer.value) return // another one has begun
     isLoadingOlder.value = false
-    if (page) older.value = [...older.value, page]
+    if (!page) return again.failed()
+    again.settled()
+    older.value = [...older.value, page]
   }
 
   return { ...first, rows, isLoadingOlder, loadOlder }

@@ -1,5 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { tradeApi } from '../../net/tradeApi'
 import { uploadImage } from '../../net/uploadImage'
 import { useFeedback } from './useFeedback'
@@ -10,7 +11,7 @@ it('waits for the pictures under way, and sends nothing without them', async () 
   vi.spyOn(tradeApi, 'getAppSystemInfo').mockResolvedValue({})
   const send = vi.spyOn(tradeApi, 'addFeedback').mockResolvedValue(undefined)
   const finish = vi.fn()
-  const { addImage, submit } = useFeedback(finish)
+  const { addImage, submit } = effectScope().run(() => useFeedback(finish))!
   const picture = new File([], 'a.png')
 
   vi.mocked(uploadImage).mockRejectedValueOnce({ msg: 'Too large' })

@@ -2,6 +2,7 @@ import { computed, reactive, ref, shallowReactive } from 'vue'
 import { failureText } from '../../net/httpClient'
 import type { Contacts } from '../../net/trade/brokerInfoApi'
 import { tradeApi } from '../../net/tradeApi'
+import { useAnswer } from '../../net/useAnswer'
 import { uploadImage } from '../../net/uploadImage'
 import { $message } from '../../ui/toast'
 import { frameTexts } from '../frameTexts'
@@ -12,11 +13,9 @@ const emptyForm = () => ({ filePath: [] as string[], phoneNumber: '', content: '
 /** The user's feedback, kept until it is sent, and the broker's own contacts. */
 export function useFeedback(finish: () => void) {
   const query = reactive(emptyForm())
-  const contacts = ref<Contacts>()
-
-  tradeApi.getAppSystemInfo<Contacts>({ serviceId: 'RedUr' }).then(
-    (found) => (contacts.value = found),
-    (error) => $message(failureText(error)),
+  const { answer: contacts } = useAnswer(
+    () => 'RedUr',
+    (serviceId) => tradeApi.getAppSystemInfo<Contacts>({ serviceId }),
   )
 
   /** Pictures on their way; each tells whether it has arrived. */

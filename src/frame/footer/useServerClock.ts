@@ -1,7 +1,8 @@
-import { onScopeDispose, ref } from 'vue'
+import { onScopeDispose, ref, watch } from 'vue'
 import { $bus } from '../../core/bus'
 import { $settingsStore } from '../../core/settings'
 import { tradeApi } from '../../net/tradeApi'
+import { useAnswer } from '../../net/useAnswer'
 
 const TICK = 500
 const CORRECTION = 600_000
@@ -11,17 +12,23 @@ export function useServerClock() {
   const serverTimeShow = ref(false)
   const marketStatus = ref(false)
   /** When this page began, by the server's clock. The machine's own may be set meanwhile, or be set wrong. */
-  let origin = performance.timeOrigin
+  const {
+    answer: origin,
+    isLoading,
+    reload: correct,
+  } = useAnswer(
+    () => 'time',
+    async () => {
+      const time = Number(await tradeApi.getSystemServerTime({}))
+      if (!time) throw new Error('No time')
+      return time - performance.now()
+    },
+    { every: CORRECTION },
+  )
   let lastShift = shift()
-  let timers: ReturnType<typeof setInterval>[] | undefined = []
-
-  async function correct() {
-    const time = await tradeApi.getSystemServerTime({}).then(Number, () => NaN)
-    if (time) origin = time - performance.now()
-  }
 
   function tick() {
-    $bus.serverTime = origin + performance.now()
+    $bus.serverTime = (origin.value ?? performance.timeOrigin) + performance.now()
     // Some systems stop this count while they sleep.
     if (Math.abs(shift() - lastShift) > 1000) void correct()
     lastShift = shift()
@@ -30,15 +37,18 @@ export function useServerClock() {
     marketStatus.value = settings.marketStatus ?? true
   }
 
-  void correct().then(() => {
-    if (!timers) return
-    tick()
-    timers = [setInterval(tick, TICK), setInterval(correct, CORRECTION)]
-    window.addEventListener('focus', correct)
-  })
+  let timer: ReturnType<typeof setInterval> | undefined
+  watch(
+    isLoading,
+    () => {
+      tick()
+      timer = setInterval(tick, TICK)
+      window.addEventListener('focus', correct)
+    },
+    { once: true },
+  )
   onScopeDispose(() => {
-    timers?.forEach(clearInterval)
-    timers = undefined
+    clearInterval(timer)
     window.removeEventListener('focus', correct)
   })
 

@@ -23,23 +23,20 @@ const open = () => dialog.run(() => useInboxMessages(() => msgtype.value))!
 
 beforeEach(() => {
   setActivePinia(createPinia())
-  ask.mockReset()
+  ask.mockReset().mockResolvedValue({ list: [] })
   msgtype.value = 1
   dialog = effectScope()
 })
 afterEach(() => dialog.stop())
 
-it('asks for pages back in time until one is not full, and never for two at once', async () => {
-  ask.mockResolvedValueOnce(aPage(30)).mockResolvedValueOnce(aPage(0))
-  const { list, noMore, loadPage } = open()
-  void loadPage()
+it('asks for pages back in time until there are no more', async () => {
+  ask.mockResolvedValueOnce(aPage(30))
+  const { list, state, next } = open()
   await vi.waitFor(() => expect(list.value).toHaveLength(30))
-  expect(noMore.value).toBe(false)
+  expect(state.value).toBe('waiting')
 
-  void loadPage()
-  await loadPage()
-  await vi.waitFor(() => expect(noMore.value).toBe(true))
-  await loadPage()
+  await next()
+  expect(state.value).toBe('complete')
   expect(ask).toHaveBeenCalledTimes(2)
   expect(ask).toHaveBeenLastCalledWith({ time: 971, msgtype: 1, count: 30, opt: 'before' })
 })
@@ -49,11 +46,11 @@ it('drops a page that arrives after a change to another type', async () => {
   ask
     .mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
     .mockResolvedValueOnce({ list: [aMessage({ title: 'reminder' })] })
-  const { list, loading } = open()
+  const { list, state } = open()
   msgtype.value = 2
   await nextTick()
   answer(aPage(3))
-  await vi.waitFor(() => expect(loading.value).toBe(false))
+  await vi.waitFor(() => expect(state.value).toBe('complete'))
   expect(list.value.map(({ title }) => title)).toEqual(['reminder'])
 })
 
@@ -61,12 +58,4 @@ it('keeps a message, and its page, when what belongs to it cannot be read', asyn
   ask.mockResolvedValueOnce({ list: [aMessage({ pushPloy: '{' }), aMessage({ pushPloy: '{"imgUrl":"a"}' })] })
   const { list } = open()
   await vi.waitFor(() => expect(list.value.map(({ pushPloy }) => pushPloy)).toEqual([{}, { imgUrl: 'a' }]))
-})
-
-it('ends with a page that fails, and keeps what it has', async () => {
-  ask.mockResolvedValueOnce(aPage(30)).mockRejectedValueOnce({ msg: 'no' })
-  const { list, noMore, loadPage } = open()
-  await vi.waitFor(() => expect(list.value).toHaveLength(30))
-  await loadPage()
-  expect([list.value.length, noMore.value]).toEqual([30, true])
 })

@@ -1,8 +1,8 @@
-import { ref, shallowRef, watch } from 'vue'
 import { $bus } from '../../core/bus'
 import { parseContent } from '../../core/htmlContent'
 import { useMesgCenterStore } from '../../core/store/mesgCenter'
 import { messageCenterApi, type InboxMessage } from '../../net/messageCenterApi'
+import { usePages } from '../../net/usePages'
 import { readPushPloy } from '../pushPloy'
 
 const PAGE = 30
@@ -21,42 +21,21 @@ const prepare = (message: InboxMessage) => ({
 /** The messages of one type, newest first, a page at a time. */
 export function useInboxMessages(msgtype: () => number) {
   const store = useMesgCenterStore()
-  const list = shallowRef<ShownMessage[]>([])
-  const noMore = ref(false)
-  const loading = ref(false)
-  /** Answers to questions from before the last `initData` are dropped. */
-  let round = 0
 
-  async function loadPage() {
-    if (loading.value || noMore.value) return
-    loading.value = true
-    const asked = round
-    const page = await fetchPage().catch(() => [])
-    if (asked !== round) return
-    list.value = [...list.value, ...page]
-    noMore.value = page.length < PAGE
-    loading.value = false
-  }
-
-  async function fetchPage() {
-    const { list: page = [] } = await messageCenterApi.fetchMsgCenterList({
-      time: list.value.at(-1)?.createTime ?? Math.floor(Date.now() / 1000) + AHEAD,
+  async function load(held: ShownMessage[]) {
+    const { list = [] } = await messageCenterApi.fetchMsgCenterList({
+      time: held.at(-1)?.createTime ?? Math.floor(Date.now() / 1000) + AHEAD,
       msgtype: msgtype(),
       count: PAGE,
       opt: 'before',
     })
     $bus.$emit('inbox-unread-change')
-    return page.map(prepare)
+    return list.map(prepare)
   }
 
-  function initData() {
-    round++
-    list.value = []
-    noMore.value = loading.value = false
-    void loadPage()
-  }
-
-  watch([msgtype, () => store.unreadNum[msgtype()]], initData, { immediate: true })
-
-  return { list, noMore, loading, loadPage }
+  return usePages(load, {
+    keyOf: (message) => JSON.stringify(message),
+    about: () => `${msgtype()} ${store.unreadNum[msgtype()]}`,
+    pageSize: PAGE,
+  })
 }

@@ -1,6 +1,7 @@
 import { shallowRef, watch } from 'vue'
 import { useRoute } from 'vue-router'
 import { $env } from '../../core/env'
+import { useAnswer } from '../../net/useAnswer'
 import { fetchNotices, rememberRemoved, type Notice } from './notices'
 
 const SCREENS = ['optional', 'trade', 'multiQuote', 'customize']
@@ -14,16 +15,12 @@ export function hasNotices({ name, path }: { name?: unknown; path: string }): bo
 export function useNotices() {
   const route = useRoute()
   const noticeList = shallowRef<Notice[]>([])
-
-  async function load() {
-    if ($env.isQuelvar || !hasNotices(route)) return
-    try {
-      noticeList.value = await fetchNotices()
-    } catch (error) {
-      console.error('---------->notices', error)
-    }
-  }
-  watch(() => route.name, load, { immediate: true })
+  const { answer } = useAnswer(
+    () => (!$env.isQuelvar && hasNotices(route) ? route.name : undefined),
+    () => fetchNotices(),
+    { staysUntilNext: true },
+  )
+  watch(answer, (list) => list && (noticeList.value = list))
 
   function remove(notice: Notice) {
     noticeList.value = noticeList.value.filter((one) => one !== notice)

@@ -1,17 +1,10 @@
-import { onScopeDispose, shallowRef } from 'vue'
+import { watch } from 'vue'
+import { useAnswer } from '../../net/useAnswer'
 import { $message } from '../../ui/toast'
 
-/** What a picker offers: nothing yet while it loads, an empty list if that has failed. */
+/** What a picker offers; `failure` tells the user why that is not there yet. */
 export function useOffer<Entry>(load: () => Promise<Entry[]>, failure: string) {
-  const offer = shallowRef<Entry[]>()
-  let isAsked = true
-  onScopeDispose(() => (isAsked = false))
-  load().then(
-    (entries) => (offer.value = entries),
-    () => {
-      offer.value = []
-      if (isAsked) $message(failure)
-    },
-  )
+  const offer = useAnswer(() => 'offer', load)
+  watch(offer.failure, (reason) => reason && $message(failure))
   return offer
 }

@@ -6,6 +6,7 @@ import { newsApi, type FlashNewsItem } from '../../net/newsApi'
 import { quoteApi } from '../../net/quoteApi'
 import { BEST_LEVEL } from '../../net/quoteFeeds'
 import type { QuoteRow } from '../../net/quoteRow'
+import { useAgain } from '../../net/useAgain'
 import { useNextRound } from '../../net/useNextRound'
 
 const PAGE_SIZE = 30
@@ -42,10 +43,14 @@ export function useFlashNews(market: () => string) {
     return page.filter(({ newsid }) => !held.has(newsid))
   }
 
-  async function loadMore() {
+  const pageAgain = useAgain(() => loadPage(true))
+  const quotesAgain = useAgain(() => loadQuotes(quoted))
+
+  /** `isQuiet`: the user need not see that it is tried again. */
+  async function loadPage(isQuiet: boolean) {
     if (state.value === 'loading' || state.value === 'complete') return
     const asked = turn
-    state.value = 'loading'
+    if (!isQuiet) state.value = 'loading'
     try {
       const { newsletter_list: page } = await ask({ offset, startstamp })
       if (asked !== turn) return
@@ -53,13 +58,16 @@ export function useFlashNews(market: () => string) {
       // News that have come in meanwhile push some that are here already into the next page.
       list.value = [...list.value, ...notHeld(page)]
       state.value = page.length ? 'waiting' : 'complete'
+      pageAgain.settled()
       void loadQuotes(page)
     } catch (error) {
       if (asked !== turn) return
       console.warn('flashNewsList', error)
       state.value = 'failed'
+      pageAgain.failed()
     }
   }
+  const loadMore = () => loadPage(false)
 
   const planNext = useNextRound(async () => {
     if (state.value !== 'loading' && list.value.length) await loadNewest()
@@ -89,7 +97,9 @@ export function useFlashNews(market: () => string) {
     const reply = await quoteApi
       .quoteDetail({ ids: ids.map(parseStockIdStr), props: CHIP_FIELDS, level: BEST_LEVEL })
       .catch(() => undefined) // the chips stay as they were
-    if (!reply || asked !== turn) return
+    if (asked !== turn || items !== quoted) return
+    if (!reply) return quotesAgain.failed()
+    quotesAgain.settled()
     const rows = new Map(reply.list.map((row) => [idOf(row), row]))
     for (const item of items)
       quotes.set(
@@ -100,6 +110,8 @@ export function useFlashNews(market: () => string) {
 
   function reset() {
     turn = {}
+    pageAgain.settled()
+    quotesAgain.settled()
     offset = 0
     startstamp = undefined
     list.value = []

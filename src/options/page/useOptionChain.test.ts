@@ -57,7 +57,7 @@ it('never shows the contracts of another stock, whatever comes late or fails', a
   expect(shown()).toEqual([])
 })
 
-it('opens expiries again after a change of filters, each with its new strikes or closed', async () => {
+it('opens expiries again after a change of filters, each with its new strikes, or closed until they come', async () => {
   const { filters, shown, isOpen, toggle } = await open({ expiry: '1_2' })
   await asked[0]!.answer()
   toggle('1_3')
@@ -75,8 +75,7 @@ it('opens expiries again after a change of filters, each with its new strikes or
   await asked[3]!.fail()
   await asked[2]!.answer()
   expect(shown()).toEqual(['A-2-6'])
-
-  toggle('1_3')
+  await vi.waitFor(() => expect(asked).toHaveLength(5), 2000)
   await asked[4]!.answer()
   expect(shown()).toEqual(['A-2-6', 'A-3-6'])
 

@@ -5,6 +5,7 @@ import { MINUTE } from '../../core/timing'
 import { failureText } from '../../net/httpClient'
 import type { OptionExpiryDate } from '../../net/optionChain'
 import { quoteApi } from '../../net/quoteApi'
+import { useAgain } from '../../net/useAgain'
 import { useAnswer } from '../../net/useAnswer'
 import { askChain, askLatestPrice, type ChainFilters } from '../chain/chainRequests'
 import type { ChainGroup, OptionChainRow } from '../chain/chainRows'
@@ -54,12 +55,14 @@ export function useOptionChain({ expiry: first, onOpen }: Options = {}) {
       const isNew = !chains.has(key)
       hold(quotes)
       chains.set(key, { rows, filters: wanted })
+      if (!missing().length) again.settled()
       if (isNew) onOpen?.(rows, isWanted)
     } catch (error) {
       if (loading.get(key) !== turn) return
       console.log('getOptionChain===>', failureText(error))
       // What another filter has let through must not pass for what this one does.
       if (chains.get(key)?.filters !== wanted) chains.delete(key)
+      again.failed()
     }
     loading.delete(key)
   }
@@ -71,10 +74,10 @@ export function useOptionChain({ expiry: first, onOpen }: Options = {}) {
     loading.delete(key)
   }
 
-  const loadOpen = () =>
-    Promise.all(
-      expiries.value.filter((expiry) => open.value.has(expiryKey(expiry))).map((expiry) => loadChain(expiry)),
-    )
+  const opened = () => expiries.value.filter((expiry) => open.value.has(expiryKey(expiry)))
+  const missing = () => opened().filter((expiry) => chains.get(expiryKey(expiry))?.filters !== filters.value)
+  const loadOpen = () => opened().map((expiry) => loadChain(expiry))
+  const again = useAgain(() => missing().map((expiry) => loadChain(expiry)))
   function openFirst() {
     const keys = expiries.value.map(expiryKey)
     if (!open.value.size && keys.length) open.value = new Set([keys.find((key) => key === first) ?? keys[0]!])
@@ -98,11 +101,11 @@ export function useOptionChain({ expiry: first, onOpen }: Options = {}) {
       for (const key of before.map(expiryKey)) if (!keys.has(key)) close(key) // its day is over
       openFirst()
     }
-    void loadOpen()
+    loadOpen()
   })
   watch(filters, () => {
     openFirst()
-    void loadOpen()
+    loadOpen()
   })
 
   /** Expiries whose strikes are in view. */

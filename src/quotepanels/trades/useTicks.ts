@@ -3,6 +3,7 @@ import { parseStockIdStr } from '../../core/stockId'
 import { throttle } from '../../core/timing'
 import type { Tick } from '../../net/push/quotePush'
 import type { PageContext, TickPage } from '../../net/stockTrades'
+import { useAgain } from '../../net/useAgain'
 import { useAnswer } from '../../net/useAnswer'
 import { useTopics } from '../../net/useTopics'
 import { isOlder, joinTicks, loadTicks, topicsOf, type TickSource } from './ticks'
@@ -78,9 +79,11 @@ export function useTickHistory(source: () => TickSource, live: () => Tick[]) {
   /** The last trade of the newest page. */
   let bottom: Tick | undefined
   let turn = {}
+  const again = useAgain(loadMore)
 
   function follow() {
     turn = {}
+    again.settled()
     held.value = pageCtx = bottom = undefined
     isEnd.value = isLoading.value = hasFailed.value = false
   }
@@ -94,7 +97,6 @@ export function useTickHistory(source: () => TickSource, live: () => Tick[]) {
     const [asked, about] = [turn, source()]
     const isOption = parseStockIdStr(about.stockId).market === 'usoption'
     isLoading.value = true
-    hasFailed.value = false
     try {
       // Where the next page begins only the page before tells, and the first of them begins with the trades of now.
       for (let isFound = false; !isFound && !isEnd.value;) {
@@ -110,10 +112,13 @@ export function useTickHistory(source: () => TickSource, live: () => Tick[]) {
         bottom = last
         pageCtx = nextPageCtx
       }
+      hasFailed.value = false
+      again.settled()
     } catch (error) {
       if (asked !== turn) return
       console.log('getTickData===>', error)
       hasFailed.value = true
+      again.failed()
     }
     if (asked === turn) isLoading.value = false
   }

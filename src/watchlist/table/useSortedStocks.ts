@@ -3,6 +3,7 @@ import { idOf } from '../../core/stockId'
 import type { SelfStockItem } from '../../core/store/selfStock'
 import { QuoteRefresher, type QuoteRows } from '../../net/quoteRefresher'
 import type { QuoteRow } from '../../net/quoteRow'
+import { useAgain } from '../../net/useAgain'
 import type { ColumnSort } from '../../ui/table/column'
 import { useBasicIds } from '../useBasicIds'
 import { sortStocks } from './sortStocks'
@@ -26,10 +27,11 @@ export function useSortedStocks(stocks: () => SelfStockItem[], shown: () => Read
 
   const snapshots = new QuoteRefresher([], take, { httpProps: [] })
   onScopeDispose(() => snapshots.destroy())
+  const again = useAgain(ask)
   function ask() {
     if (!ids.value.length) return
     snapshots.setIds([], { ids_bmp: basicIds.value })
-    snapshots.refreshQuotesByIds(ids.value).catch((error) => console.warn('sortStocks', error))
+    snapshots.refreshQuotesByIds(ids.value).then(again.settled, again.failed)
   }
   watch(() => ids.value.join(), ask, { immediate: true })
   watch(sort, () => {

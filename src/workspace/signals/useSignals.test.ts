@@ -47,7 +47,7 @@ it('shows each signal once, also when the first page has failed', async () => {
   await asked[0]!.fail()
   expect(hasFailed.value).toBe(true)
 
-  await vi.advanceTimersByTimeAsync(10_000)
+  await vi.advanceTimersByTimeAsync(1_000)
   await asked[1]!.answer(9, 8)
   expect([details(), hasFailed.value]).toEqual([['9', '8'], false])
   void loadMore()

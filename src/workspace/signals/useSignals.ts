@@ -1,4 +1,5 @@
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { againAfter } from '../../net/again'
 import {
   readSignal,
   signalList,
@@ -7,6 +8,7 @@ import {
   type SignalEntry,
   type SignalItem,
 } from '../../net/signalList'
+import { useAgain } from '../../net/useAgain'
 
 const PAGE_SIZE = 20
 const REFRESH_SIZE = 10
@@ -41,6 +43,7 @@ export function useSignals(question: () => Question | undefined, onLoad: (newest
   /** The newest start: what comes for another one is dropped. */
   let newest: object | undefined
 
+  /** Tells whether there was an answer. */
   async function ask({ scope, selfStock }: Question, count: number, after?: SignalItem) {
     const turn = newest
     try {
@@ -52,15 +55,17 @@ export function useSignals(question: () => Question | undefined, onLoad: (newest
         useStrSeqNum: true,
         stockList: scope === WATCH_LIST_SCOPE ? selfStock : undefined,
       })
-      if (turn !== newest) return
+      if (turn !== newest) return true
       const held = new Set(list.value.map(({ unitKey }) => unitKey))
       const added = entries.map(read).filter(({ unitKey }) => !held.has(unitKey))
       list.value = after ? [...list.value, ...added] : [...added, ...list.value]
       hasFailed.value = false
       onLoad(list.value[0])
+      return true
     } catch (error) {
       console.warn('getSignalList==>', error)
       if (turn === newest) hasFailed.value = true
+      return false
     }
   }
 
@@ -70,26 +75,32 @@ export function useSignals(question: () => Question | undefined, onLoad: (newest
     list.value = []
     isLoadingMore.value = false
     hasFailed.value = false
+    again.settled()
     const asked = question()
     isStarting.value = !!asked
     if (!asked) return
-    await ask(asked, PAGE_SIZE)
-    if (turn !== newest) return
-    isStarting.value = false
+    let failures = 0
     const refresh = async () => {
-      await ask(asked, REFRESH_SIZE)
-      if (turn === newest) timer = setTimeout(refresh, REFRESH_TIME)
+      const isAnswered = await ask(asked, list.value.length ? REFRESH_SIZE : PAGE_SIZE)
+      if (turn !== newest) return
+      isStarting.value = false
+      failures = isAnswered ? 0 : failures + 1
+      timer = setTimeout(refresh, failures ? againAfter(failures, REFRESH_TIME) : REFRESH_TIME)
     }
-    timer = setTimeout(refresh, REFRESH_TIME)
+    await refresh()
   }
 
+  const again = useAgain(loadMore)
   async function loadMore() {
     const asked = question()
     const turn = newest
     if (!asked || isStarting.value || isLoadingMore.value || !list.value.length) return
     isLoadingMore.value = true
-    await ask(asked, PAGE_SIZE, list.value.at(-1))
-    if (turn === newest) isLoadingMore.value = false
+    const isAnswered = await ask(asked, PAGE_SIZE, list.value.at(-1))
+    if (turn !== newest) return
+    isLoadingMore.value = false
+    if (isAnswered) again.settled()
+    else again.failed()
   }
 
   watch(() => JSON.stringify(question()), start, { immediate: true })

@@ -1,8 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import type { HolderReport } from '../../../net/companyRecords'
 import { newsBasicInfoApi } from '../../../net/newsBasicInfoApi'
-import { quotesBasicApi } from '../../../net/quotesBasicApi'
-import { loadHoldingChanges, loadHoldings, majorHolders } from './holders'
+import { interestOf, loadHoldingChanges, majorHolders } from './holders'
 
 it('gives all other holders one slice, and a holder of unknown size none', () => {
   const list = [{ name: 'A', proportion: 40 }, { name: 'B' }, { name: 'C', proportion: 20.5 }]
@@ -14,22 +13,13 @@ it('gives all other holders one slice, and a holder of unknown size none', () =>
   expect(majorHolders([])).toEqual([])
 })
 
-it('tells what a bank holds from what it has sold short', async () => {
-  const detail = { holderName: 'Bank', holdRatio: 1, endDate: '2025-12-31' }
-  vi.spyOn(quotesBasicApi, 'shareholderDetail').mockResolvedValue({
-    holdDetail: [
-      { ...detail, holdSum: 500 },
-      { ...detail, holdSum: 20 },
-    ],
-  })
-  vi.spyOn(newsBasicInfoApi, 'companyProfile').mockResolvedValue({
-    toptenshareholders: [
-      { investor: 'Bank', held_shares_volume: 500, hold_type: 1 },
-      { investor: 'Bank', held_shares_volume: 20, hold_type: 0 },
-    ],
-  })
-  const { list } = await loadHoldings({ stock: 'hk00005', category: 1 })
-  expect(list.map(({ interest }) => interest)).toEqual(['好倉', '淡倉'])
+it('tells what a bank holds from what it has sold short', () => {
+  const topTen = [
+    { investor: 'Bank', held_shares_volume: 500, hold_type: 1 },
+    { investor: 'Bank', held_shares_volume: 20, hold_type: 0 },
+  ]
+  const interests = [500, 20].map((shares) => interestOf({ name: 'Bank', shares }, topTen))
+  expect(interests).toEqual(['好倉', '淡倉'])
 })
 
 it('compares the holders of a mainland company with the report before', async () => {

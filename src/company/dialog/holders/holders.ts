@@ -38,9 +38,13 @@ export interface Holders {
 
 const interests = [t.short, t.long]
 
+/** The ten largest of a company. Of one in Hong Kong only they tell the kind of interest. */
+export const loadTopTen = async (stock: string): Promise<ShareholderRow[]> =>
+  (await newsBasicInfoApi.companyProfile({ stock })).toptenshareholders ?? []
+
 /** A holder may stand there twice, with what it holds and what it has sold short. */
-function interestOf(list: ShareholderRow[], name: string, shares: number) {
-  const entries = list.filter(({ investor }) => investor === name)
+export function interestOf({ name, shares }: Holding, topTen: ShareholderRow[]) {
+  const entries = topTen.filter(({ investor }) => investor === name)
   const entry = entries.find(({ held_shares_volume }) => held_shares_volume === shares) ?? entries[0]
   return interests[entry?.hold_type ?? -1]
 }
@@ -68,27 +72,21 @@ export async function loadHoldings(about: HoldersOf): Promise<Holders> {
       })),
     }
   }
-  const profile = newsBasicInfoApi.companyProfile({ stock })
   if (marketOf(stock) === 'hk') {
-    const [{ holdDetail = [] }, { toptenshareholders = [] }] = await Promise.all([
-      quotesBasicApi.shareholderDetail({ code: stock }),
-      profile.catch(() => ({ toptenshareholders: [] })), // it only adds the kind of interest
-    ])
+    const { holdDetail = [] } = await quotesBasicApi.shareholderDetail({ code: stock })
     return {
       updated: latest(holdDetail.map(({ endDate }) => endDate)),
       list: holdDetail.map(({ holderName, holdSum, holdRatio, endDate }) => ({
         name: holderName,
         shares: holdSum,
         proportion: figureOf(holdRatio),
-        interest: interestOf(toptenshareholders, holderName, holdSum),
         date: endDate,
       })),
     }
   }
-  const { toptenshareholders = [] } = await profile
   return {
     updated: '',
-    list: toptenshareholders.map((row) => ({
+    list: (await loadTopTen(stock)).map((row) => ({
       name: row.investor,
       shares: row.held_shares_volume,
       proportion: figureOf(row.proportion),
