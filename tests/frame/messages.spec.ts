@@ -6,6 +6,7 @@ test('the notification of a price alert comes in one tab and opens the inbox, an
   login,
   page: first,
   context,
+  services,
 }) => {
   await showNotifications(first)
   await login.logIn()
@@ -34,6 +35,9 @@ test('the notification of a price alert comes in one tab and opens the inbox, an
   expect(told.toSorted()).toEqual([0, 1])
   const [page, silent] = told[0] ? [first, other] : [other, first]
   await silent.close()
+  // The messages come at the second try.
+  const fault = { path: '/message-center', kind: 'fail', times: 1 }
+  await page.request.post(`http://localhost:${services.port}/practice/faults`, { data: fault })
   await page.getByRole('button', { name: alert.title }).click()
 
   const inbox = page.getByRole('dialog', { name: '消息' })
