@@ -57,12 +57,16 @@ it('keeps the second click from the dialog that the first has opened, and no qui
 })
 
 it.each([
-  { after: 'price Enter 0', presses: 'yes Enter 200, yes Enter 600, yes Enter 700', heard: [600, 700] },
-  { after: 'price Enter 0', presses: 'yes focus 2000, yes Enter 2200, yes Enter 2510', heard: [2510] },
+  {
+    after: 'price Enter 0',
+    presses: 'yes Enter 200, yes Enter 800, yes Enter 1400, yes Enter 2200, yes Enter 2300',
+    heard: [2200, 2300],
+  },
+  { after: 'price Enter 0', presses: 'yes focus 2000, yes Enter 2510', heard: [2510] },
   {
     after: 'price 1 0',
-    presses: 'yes focus 50, yes Tab 400, yes Enter 800, yes Enter 1060',
-    heard: [400, 1060],
+    presses: 'yes focus 50, yes Tab 400, yes Enter 800, yes Enter 1560',
+    heard: [400, 1560],
   },
   { after: 'price Enter 0', presses: 'yes focus 50, yes Enter 300, yes Enter 450, yes Enter 600', heard: [] },
   {

@@ -41,6 +41,8 @@ function isHeldOn({ code, key, repeat, isComposing, target }: KeyboardEvent): bo
 
 /** In milliseconds: nobody has read a question and answered it so soon. */
 const QUICK = 500
+/** Who has answered too soon was impatient: only a pause tells that he has looked. */
+const PAUSE = 750
 
 const dialogOf = (target: EventTarget | null) =>
   (target as Element | null)?.closest?.('[aria-modal=true]') ?? null
@@ -63,13 +65,13 @@ function noteQuestion({ target, timeStamp }: FocusEvent) {
   unreadUntil = timeStamp + (question.matches(AWAITED) ? QUICK_AWAITED : QUICK)
 }
 
-/** Who goes on typing has not looked up yet. An answer that came too soon keeps back only those that follow at once. */
+/** Who goes on typing has not looked up yet, nor has who presses the same key again and again. */
 function isUnread({ code, repeat, target, timeStamp: time }: KeyboardEvent): boolean {
   const dialog = dialogOf(target)
   if (repeat || (dialog && (time >= unreadUntil || !dialog.querySelector(QUESTION)))) return false
   const isAnswer = !!dialog && /^(Enter|NumpadEnter|Space)$/.test(code)
   const isTurnedTo = (isAnswer || /^(Tab|Shift)/.test(code)) && dialog?.querySelector(AWAITED)
-  if (!isTurnedTo) unreadUntil = isAnswer ? Math.max(unreadUntil, time + QUICK / 2) : time + QUICK
+  if (!isTurnedTo) unreadUntil = time + (isAnswer ? PAUSE : QUICK)
   if (isAnswer) pressedAt.set(code, null)
   return isAnswer
 }

@@ -184,11 +184,10 @@ test("the broker's question names its order, and no key or click answers it befo
   await press('Tab', 100)
   await press('Tab', 200)
   await expect(question.getByRole('button', { name: '繼續提交' })).toBeFocused()
-  await press('Enter', 300)
-  await press('Enter', 600)
+  for (const impatient of [300, 900, 1500]) await press('Enter', impatient)
   await expect(question).toBeVisible()
   expect(sent).toEqual(['1037'])
-  await press('Enter', 900)
+  await press('Enter', 2300)
   await expect.poll(() => sent).toEqual(['1037', '1037'])
 
   await expect(question).toBeHidden()
