@@ -1,4 +1,4 @@
-import { onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { onScopeDispose, ref, shallowRef, toValue, watch, type MaybeRefOrGetter } from 'vue'
 import { $bus } from '../core/bus'
 import { againAfter } from './again'
 import { failureText } from './httpClient'
@@ -9,7 +9,7 @@ interface Options {
    * Asks again so many milliseconds after each answer. While nobody can see the screen it waits, and then asks as
    * soon as somebody does.
    */
-  every?: number
+  every?: MaybeRefOrGetter<number | undefined>
   /** The answer before stays until the next one or its failure: for views that say themselves what they show. */
   staysUntilNext?: boolean
 }
@@ -65,7 +65,7 @@ export function useAnswer<About, Answer>(
       failure.value = failureText(error)
     }
     isLoading.value = false
-    planNext(failure.value ? againAfter(tries + 1, every) : every)
+    planNext(failure.value ? againAfter(tries + 1, toValue(every)) : toValue(every))
   }
   const reload = () => load(false)
   /** Loads what has changed without a hand of the user: a failure on screen stays as it is. */

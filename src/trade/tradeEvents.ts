@@ -13,17 +13,14 @@ const HERE = ['updateOrderTabsType', 'changeTradeSuccess', 'cancelTradeSuccess']
 
 /**
  * Tells of whatever may have changed orders, positions or cash: `byPush` elsewhere, else in this window. Nobody hears
- * of what happens while the connection is lost, so its return counts as a change.
+ * of what happens while the connection is lost, so its loss and its return count as changes.
  */
 export function onTradeChange(handler: (byPush: boolean) => void) {
   const changedHere = () => handler(false)
   const pushed = () => handler(true)
   for (const event of HERE) $bus.$on(event, changedHere)
   $bus.$on('asset-change-push', pushed)
-  watch(
-    () => $bus.socketClosed,
-    (isClosed) => void (!isClosed && pushed()),
-  )
+  watch(() => $bus.socketClosed, pushed)
   onScopeDispose(() => {
     for (const event of HERE) $bus.$off(event, changedHere)
     $bus.$off('asset-change-push', pushed)

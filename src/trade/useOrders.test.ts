@@ -92,14 +92,18 @@ it('marks its rows while they lack a change, and asks again until they have it; 
   expect([answer.value, isOld.value]).toEqual([rows('2', '1'), false])
 })
 
-it('asks for what it has missed once a lost connection is back', async () => {
+it('looks for itself while no push can tell of a fill, and at once when the connection is back', async () => {
   const { requests } = open()
   requests[0]!.answer([])
-  for (const isClosed of [true, false]) {
-    $bus.socketClosed = isClosed
-    await flushPromises()
-  }
-  expect(requests).toHaveLength(2)
+  $bus.socketClosed = true
+  await flushPromises()
+  requests[1]!.answer([])
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(requests).toHaveLength(3)
+  requests[2]!.answer([])
+  $bus.socketClosed = false
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(requests).toHaveLength(4)
 })
 
 it('keeps the mark while changes come faster than the answers, until the rows have them all', async () => {

@@ -12,6 +12,9 @@ const PACE = 300
 /** For so long rows may lack a change before they are marked. */
 const GRACE = 1_000
 
+/** In milliseconds, while the push service is away: nobody else tells of a fill. */
+const UNPUSHED = 10_000
+
 /** Tells the broker that no hand of the user has asked. */
 export type ActionType = 'push' | undefined
 
@@ -47,7 +50,7 @@ export function useTradeList<Query extends object, Answer>(
       shown.value = Math.max(shown.value, known)
       return answer
     },
-    options,
+    { every: () => ($bus.socketClosed ? UNPUSHED : options?.every) },
   )
   const follow = throttle(list.follow, PACE)
 
