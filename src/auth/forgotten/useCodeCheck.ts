@@ -16,8 +16,11 @@ export interface Contact {
 interface Options {
   /** Tells apart whom a code is for, and the way on which it goes. */
   target: () => string
-  /** Resolves once a code is on its way; with `false` when the user gave up before. */
-  send: () => Promise<(Contact & { captcha?: string }) | false>
+  /**
+   * Resolves once a code is on its way; with `false` when the user gave up before. `isWanted` tells whether he still
+   * has the dialog before him.
+   */
+  send: (isWanted: () => boolean) => Promise<(Contact & { captcha?: string }) | false>
   /** Resolves once the user has his new password, or the way to it. */
   submit: (captcha: string) => Promise<unknown>
   /** What the user reads when the service is out of order. */
@@ -25,6 +28,9 @@ interface Options {
 }
 
 export type CodeCheck = ReturnType<typeof useCodeCheck>
+
+/** For so long a code serves, in ms, and no other one is sent to the same place. */
+const VALID_FOR = 60_000
 
 /** A dialog that sends a code to the user and takes it back, as whoever forgot his password has to prove himself. */
 export function useCodeCheck({ target, send, submit, connectionFailed = t.connectionFailed }: Options) {
@@ -37,51 +43,58 @@ export function useCodeCheck({ target, send, submit, connectionFailed = t.connec
   const isSubmitting = ref(false)
   const { secondsLeft: captchaTiming, start, stop } = useCountdown()
 
-  /** The request for a code whose answer still counts. */
-  let request: symbol | undefined
+  /** The request for a code that the dialog waits for, also while it is closed. */
+  let request: { target: string } | undefined
+  const isWanted = (own: typeof request) => own === request && visible.value
   function dropRequest() {
     request = undefined
     isSendingCaptcha.value = false
   }
   watch(visible, (isVisible) => {
     if (isVisible) wasOpened.value = true
-    else dropRequest()
   })
 
   /** The code on its way back to the server. Once the dialog has begun anew, it is not about this dialog. */
   let submission: symbol | undefined
 
-  /** Of the last code. */
-  let targetOfCode = ''
+  /** The codes that were sent, by their targets. */
+  const sent = new Map<string, { at: number; contact: Contact }>()
 
   function startAnew(known: Contact = {}) {
-    dropRequest()
+    if (request?.target !== target()) dropRequest()
     submission = undefined
     isSubmitting.value = false
     captcha.value = ''
-    if (targetOfCode === target()) return // for the minute after it, that code serves
     stop()
     contact.value = known
+    showSent()
+  }
+
+  function showSent() {
+    const code = sent.get(target())
+    if (!code) return
+    Object.assign(contact.value, code.contact)
+    const left = code.at + VALID_FOR - Date.now()
+    if (left > 0) start(Math.ceil(left / 1000))
   }
 
   const isPending = () => isSendingCaptcha.value || isSubmitting.value
 
   async function sendCaptcha() {
     if (captchaTiming.value || isPending()) return
-    const own = (request = Symbol())
-    const asked = target()
+    const own = (request = { target: target() })
     captcha.value = ''
     isSendingCaptcha.value = true
     try {
-      const answer = await send()
-      if (own !== request || !answer) return
-      const { captcha: sent, ...to } = answer
-      Object.assign(contact.value, to)
-      if (!$env.isPro && sent) captcha.value = sent
-      targetOfCode = asked
-      start()
+      const answer = await send(() => isWanted(own))
+      if (!answer) return
+      const { captcha: code, ...to } = answer
+      sent.set(own.target, { at: Date.now(), contact: to })
+      if (own !== request) return
+      if (!$env.isPro && code) captcha.value = code
+      showSent()
     } catch (error) {
-      if (own === request) showFailure(error, connectionFailed)
+      if (isWanted(own)) showFailure(error, connectionFailed)
     } finally {
       if (own === request) dropRequest()
     }
@@ -96,7 +109,7 @@ export function useCodeCheck({ target, send, submit, connectionFailed = t.connec
       await submit(captcha.value)
       if (own !== submission) return
       visible.value = false
-      stop() // the code is used up
+      sent.delete(target()) // it is used up
     } catch (error) {
       if (own === submission) showFailure(error, connectionFailed)
     } finally {

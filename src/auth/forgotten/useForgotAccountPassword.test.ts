@@ -55,6 +55,9 @@ it('sends one code a minute to an account, however often its dialog is opened', 
   user.accountNumber = '800002'
   await openAgain()
   expect(send).toHaveBeenCalledTimes(3)
+  user.accountNumber = '800001'
+  await openAgain()
+  expect(send).toHaveBeenCalledTimes(3)
 })
 
 it('sends nothing to who does not read the picture', async () => {
@@ -69,17 +72,36 @@ it('sends nothing to who does not read the picture', async () => {
   expect(document.querySelector('.el-message')).toBeNull()
 })
 
-it('takes no notice of an answer that comes after the dialog was closed', async () => {
+it('sends no second code while the first is on its way, and says nothing of a failure to who has closed the dialog', async () => {
   const { check, info, open } = forgotten()
+  const close = async () => {
+    check.visible.value = false
+    await nextTick()
+  }
   let answer = (_: { areaCode: string; phoneNumber: string }) => {}
   send.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
-  void open()
-  await settle()
-  check.visible.value = false
-  await nextTick()
+  for (const _ of ['first', 'second']) {
+    void open()
+    await settle()
+    await close()
+  }
   answer({ areaCode: '852', phoneNumber: '****0001' })
   await settle()
-  expect([check.captchaTiming.value, info.value]).toEqual([0, undefined])
+  void open()
+  await settle()
+  expect(send).toHaveBeenCalledOnce()
+  expect([check.captchaTiming.value, info.value]).toEqual([60, expect.stringContaining('+852 ****0001')])
+
+  await vi.advanceTimersByTimeAsync(60_000)
+  let fail = (_: object) => {}
+  send.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)))
+  void check.sendCaptcha()
+  await settle()
+  await close()
+  fail({ msg: 'Out of order' })
+  await settle()
+  expect(document.querySelector('.el-message')).toBeNull()
+  expect(check.isSendingCaptcha.value).toBe(false)
 })
 
 it('submits a code once, however often Enter is pressed, and begins anew beside one that hangs', async () => {
