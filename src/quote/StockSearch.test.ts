@@ -17,7 +17,7 @@ function open(props: InstanceType<typeof StockSearch>['$props']) {
   return {
     field,
     type: (text: string) => input.setValue(text),
-    press: (code: string) => input.trigger('keydown', { code }),
+    press: (code: string) => input.trigger('keydown', { code, key: code }),
     results: () => [...document.querySelectorAll('.stock-select__item')].map((item) => item.textContent),
   }
 }
@@ -71,6 +71,11 @@ it('never chooses a stock that was found for another text', async () => {
 
   await type('123')
   await press('Enter')
+  expect(field.emitted('change')).toBeUndefined()
+
+  await settle()
+  expect(results()).toHaveLength(1)
+  for (const key of ['Escape', 'Enter', 'Enter']) await press(key)
   expect(field.emitted('change')).toBeUndefined()
   field.unmount()
 })
