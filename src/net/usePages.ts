@@ -69,7 +69,9 @@ export function usePages<Row>(
         if (list.value !== held) return // the user has gone on
       } while (fresh.length > before && fresh.length < held.length)
       list.value = fresh
-      if (state.value !== 'loading') state.value = fresh.length ? 'waiting' : 'complete'
+      if (state.value === 'loading') return
+      state.value = 'waiting'
+      if (fresh.length < pageSize) void next()
     } catch (error) {
       console.warn('usePages', error)
     }
@@ -110,5 +112,5 @@ export function usePages<Row>(
   )
   onScopeDispose(() => (newest = {}))
 
-  return { list, state, next, renew }
+  return { list, state, next, renew, addNews }
 }

@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, ref } from 'vue'
+import { $bus } from '../../core/bus'
 import { messageCenterApi, type InboxMessage } from '../../net/messageCenterApi'
 import { useInboxMessages } from './useInboxMessages'
 
@@ -58,4 +59,18 @@ it('keeps a message, and its page, when what belongs to it cannot be read', asyn
   ask.mockResolvedValueOnce({ list: [aMessage({ pushPloy: '{' }), aMessage({ pushPloy: '{"imgUrl":"a"}' })] })
   const { list } = open()
   await vi.waitFor(() => expect(list.value.map(({ pushPloy }) => pushPloy)).toEqual([{}, { imgUrl: 'a' }]))
+})
+
+it('shows the messages that come while the inbox is open, also the first ones, and several at once', async () => {
+  const { list, state } = open()
+  await vi.waitFor(() => expect(state.value).toBe('complete'))
+  const messages: InboxMessage[] = []
+  ask.mockImplementation(async ({ time }) => ({ list: time > 1000 ? [...messages] : [] }))
+  for (const title of ['first', 'second', 'third']) {
+    messages.unshift(aMessage({ title }))
+    $bus.$emit('inbox-unread-change')
+    if (title === 'first')
+      await vi.waitFor(() => expect([list.value.length, state.value]).toEqual([1, 'complete']))
+  }
+  await vi.waitFor(() => expect(list.value.map(({ title }) => title)).toEqual(['third', 'second', 'first']))
 })

@@ -1,3 +1,4 @@
+import { onScopeDispose } from 'vue'
 import { $bus } from '../../core/bus'
 import { parseContent } from '../../core/htmlContent'
 import { useMesgCenterStore } from '../../core/store/mesgCenter'
@@ -18,7 +19,7 @@ const prepare = (message: InboxMessage) => ({
   pushPloy: readPushPloy(message.pushPloy),
 })
 
-/** The messages of one type, newest first, a page at a time. */
+/** The messages of one type, newest first, a page at a time. A new one comes while the inbox is open. */
 export function useInboxMessages(msgtype: () => number) {
   const store = useMesgCenterStore()
 
@@ -29,13 +30,18 @@ export function useInboxMessages(msgtype: () => number) {
       count: PAGE,
       opt: 'before',
     })
-    $bus.$emit('inbox-unread-change')
     return list.map(prepare)
   }
 
-  return usePages(load, {
+  const pages = usePages(load, {
     keyOf: (message) => JSON.stringify(message),
     about: () => `${msgtype()} ${store.unreadNum[msgtype()]}`,
     pageSize: PAGE,
   })
+  /** One after the other: the answer to a former question may lack the message that came last. */
+  let added = Promise.resolve()
+  const addNews = () => void (added = added.then(pages.addNews))
+  $bus.$on('inbox-unread-change', addNews)
+  onScopeDispose(() => $bus.$off('inbox-unread-change', addNews))
+  return pages
 }

@@ -63,11 +63,12 @@ test('a burst of account changes is announced at its start and at its end', asyn
   expect(playBeep).toHaveBeenCalledExactlyOnceWith('settings_beep_transaction')
 })
 
-test('notices lead to their place in the inbox; a price alert goes by itself, a reminder stays', async () => {
+test('notices lead to their place in the inbox, which learns of them; a price alert goes by itself, a reminder stays', async () => {
   const unread = vi.fn()
   $bus.$on('inbox-unread-change', unread)
   notice(2, 'Pay in by 4 pm', 'Margin call')
   notice(6, '<b>10.00</b>', 'Price')
+  expect(unread).toHaveBeenCalledTimes(2)
   await vi.advanceTimersByTimeAsync(60_000)
   expect(shown).toMatchObject([
     { title: 'Margin call', requireInteraction: true, closed: false },
@@ -78,6 +79,6 @@ test('notices lead to their place in the inbox; a price alert goes by itself, a 
     shown[place]!.onclick!()
     expect($bus.inboxDialogData).toEqual({ showInboxDialog: true, msgtype })
   }
-  expect(unread).toHaveBeenCalledTimes(2)
+  expect(unread).toHaveBeenCalledTimes(4)
   expect(shown[0]!.closed).toBe(true)
 })

@@ -13,6 +13,9 @@ const noticeMsgType = {
   accountChange: 17,
 }
 
+/** These also stand in the inbox. */
+const IN_INBOX = [noticeMsgType.serviceReminder, noticeMsgType.priceAlert]
+
 /** What the content of an account change is about. */
 const DEAL = 18
 
@@ -39,6 +42,7 @@ async function isMineToTell({ msgType, title, content }: Notice): Promise<boolea
 }
 
 export function handleNotice(notice: Notice) {
+  if (IN_INBOX.includes(notice.msgType)) $bus.$emit('inbox-unread-change')
   if (notice.msgType === noticeMsgType.serviceReminder) notify(notice, { stays: true })
   if (notice.msgType === noticeMsgType.priceAlert) notify(notice)
   if (notice.msgType === noticeMsgType.quoteRightsTaken) giveUpQuoteRights(notice)
