@@ -31,10 +31,9 @@ export function useFullQuote(stockId: () => string, options?: Pick<QuoteOptions,
   // Basic quotes come when the user asks for them, but one panel alone is no reason to offer that.
   const notice = useNoticeStore()
   const name = `skip_${useId()}`
-  const refresh = () => void refresher.refreshBmpQuotes().catch((error) => console.log('刷新bmp行情', error))
   watchEffect((onCleanup) => {
     if (!isShown.value || $bus.hkQuoteLevel !== 1 || !stockId().startsWith('hk')) return
-    notice.SET_BMP_SHOW({ [name]: refresh })
+    notice.SET_BMP_SHOW({ [name]: () => refresher.refreshBmpQuotes() })
     onCleanup(() => notice.SET_BMP_HIDE(name))
   })
   whileShown(

@@ -10,13 +10,12 @@ import { whileShown } from './whileShown'
 export function useNoticeState(ids: () => string[], refreshBmpQuote: () => Promise<void>, basicIds = ids) {
   const notice = useNoticeStore()
   const name = useId()
-  const refresh = () => void refreshBmpQuote().catch((error) => console.log('刷新bmp行情===>', error?.msg))
   let isShown = false
 
   function tell() {
     if (!isShown) return
     notice.SET_STOCK_LIST(ids())
-    if (basicIds().some((id) => id.startsWith('hk'))) notice.SET_BMP_SHOW({ [name]: refresh })
+    if (basicIds().some((id) => id.startsWith('hk'))) notice.SET_BMP_SHOW({ [name]: refreshBmpQuote })
     else notice.SET_BMP_HIDE(name)
   }
   watch([() => ids().join(), () => basicIds().join(), () => $bus.hkQuoteLevel], tell)

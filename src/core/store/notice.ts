@@ -7,7 +7,7 @@ const hasMarket = (ids: string[], ...markets: string[]) =>
 /** What the notice bar needs to know of the screen. */
 export const useNoticeStore = defineStore('notice', {
   state: () => ({
-    bmpRefreshers: {} as Record<string, () => void>,
+    bmpRefreshers: {} as Record<string, () => unknown>,
     hasHkStock: false,
     hasUsStock: false,
     hasAStock: false,
@@ -26,7 +26,7 @@ export const useNoticeStore = defineStore('notice', {
     SET_STOCK_COLOR({ stockColor }: { stockColor: number }) {
       this.stockColor = stockColor
     },
-    SET_BMP_SHOW(refreshers: Record<string, () => void>) {
+    SET_BMP_SHOW(refreshers: Record<string, () => unknown>) {
       this.bmpRefreshers = { ...this.bmpRefreshers, ...refreshers }
     },
     SET_BMP_HIDE(name: string) {

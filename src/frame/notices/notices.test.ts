@@ -2,7 +2,9 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
+import { $bus } from '../../core/bus'
 import { $settingsStore } from '../../core/settings'
+import { useNoticeStore } from '../../core/store/notice'
 import { tradeApi } from '../../net/tradeApi'
 import NoticeBar from './NoticeBar.vue'
 import { fetchNotices, readAddress, rememberRemoved } from './notices'
@@ -31,6 +33,19 @@ it.each([
   ['https://a.b/100%', 'https://a.b/100%'],
 ])('reads %s as %s', (jumpPageUrl, address) => {
   expect(readAddress(jumpPageUrl)).toBe(address)
+})
+
+it('says so when basic quotes could not be refreshed', async () => {
+  const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/', component: {} }] })
+  ask.mockResolvedValue({ list: [] })
+  const bar = mount(NoticeBar, { global: { plugins: [router, createPinia()] } })
+  $bus.hkQuoteLevel = 1
+  useNoticeStore().SET_BMP_SHOW({ list: async () => Promise.reject({ msg: 'no answer' }), chart: () => {} })
+  await flushPromises()
+  await bar.get('button').trigger('click')
+  await flushPromises()
+  expect(document.body.textContent).toContain('no answer')
+  bar.unmount()
 })
 
 it('shows each notice in its turn, but for one that the user points at, and goes on after that was closed', async () => {

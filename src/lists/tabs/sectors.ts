@@ -29,10 +29,12 @@ const groupSectors = <Field extends string>(
 ): SectorGroup[] =>
   Object.entries(map).map(([letter, sectors]) => ({
     letter,
-    sectors: sectors.map((sector) => ({
-      value: sector[codeField].slice(2), // without its market
-      name: sector[nameField],
-    })),
+    sectors: sectors
+      .filter((sector) => sector[codeField])
+      .map((sector) => ({
+        value: sector[codeField].slice(2), // without its market
+        name: sector[nameField],
+      })),
   }))
 
 export const sectorLists = {
