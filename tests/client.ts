@@ -59,6 +59,7 @@ export async function openDesk(page: Page) {
   await page.goto('/#/trade?stock=hk00700')
   await page.locator('.stock-trade').getByTitle('解鎖交易').click()
   await typeTradePassword(page)
+  await expect(page.locator('.cells')).toBeHidden() // until then it has the keyboard
 }
 
 /** As the keyboard does it: the first press, then a repeat every 33 ms. */

@@ -87,7 +87,7 @@ it('adds the news at intervals until its screen goes, without a question about t
   expect([list.value[0], load.mock.calls.length]).toEqual([1000, 2])
   await vi.advanceTimersByTimeAsync(1000)
   expect([list.value[0], list.value.at(-1), list.value.length, load.mock.calls.length]).toEqual([
-    1002, 961, 42, 3,
+    1002, 963, 40, 3,
   ])
   scope.stop()
   const { length } = load.mock.calls

@@ -77,7 +77,7 @@ export function usePages<Row>(
     }
   }
 
-  /** What stands below the news stays as it is, and is not asked for. */
+  /** What stands below the news stays as it is, and is not asked for. Where more can follow, the list grows no longer. */
   async function addNews() {
     const held = list.value
     try {
@@ -86,7 +86,8 @@ export function usePages<Row>(
       const keys = new Set(page.map(keyOf))
       const last = held.findLastIndex((record) => keys.has(keyOf(record)))
       if (last < 0) return await renew()
-      list.value = join(page, held.slice(last + 1))
+      const all = join(page, held.slice(last + 1))
+      list.value = state.value === 'complete' ? all : all.slice(0, Math.max(held.length, page.length))
     } catch (error) {
       console.warn('usePages', error)
     }
