@@ -96,4 +96,5 @@ for (const [journey, { stock, screens }] of Object.entries(journeys))
         }
     }
     await setFaults([])
+    await page.unrouteAll({ behavior: 'ignoreErrors' }) // the page still asks for what it shows
   })
