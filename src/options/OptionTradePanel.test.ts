@@ -36,4 +36,8 @@ it('trades the contract that was named last and no stock, whatever becomes of qu
     useOptionalStore().UPDATE_OPTIONAL_STOCKID(id)
     expect(await ticket()).toEqual(['B270101C1000', 'sell'])
   }
+  panel.getComponent(StockTrade).vm.$emit('changeOptionFlag')
+  expect(await ticket()).toEqual(['B270101P1000', 'sell'])
+  useOptionalStore().UPDATE_OPTIONAL_STOCKID('usoptionB270101C1000')
+  expect(await ticket(), 'as the page shows it').toEqual(['B270101C1000', 'sell'])
 })

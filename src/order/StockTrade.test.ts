@@ -35,7 +35,7 @@ const two = { market: 'hk', symbol: '00002' }
 beforeEach(() => {
   vi.useFakeTimers()
   unlock.mockClear()
-  Object.assign($bus, { token: 'token', hkQuoteLevel: 3, usoQuoteLevel: 2 })
+  Object.assign($bus, { token: 'token', hkQuoteLevel: 3, usoQuoteLevel: 2, greyList: [] })
   $bus.fucCfgData.function = { order_limit_hk: true }
   const prices = { priceBase: 3, latestPrice: scaled(9000), bidPrice: scaled(8990), askPrice: scaled(9010) }
   vi.spyOn(quoteApi, 'quoteDetail').mockImplementation(async ({ ids }) => ({
@@ -311,6 +311,77 @@ it.each<[string, (ticket: Page) => unknown, number]>([
   await ticket.wait(5000)
   expect([create.mock.calls.length, tell.mock.calls.length]).toEqual([count, 1])
   ticket.page.unmount()
+})
+
+it('asks the broker nothing more for an order in the middle of which the user has left', async () => {
+  $bus.fucCfgData.function = { order_limit_us: true, order_us_short: true }
+  most.mockResolvedValue({ shortSellQty: 300 } as never)
+  const { page, wait, press } = await open({ stock: { market: 'us', symbol: 'AAPL' } })
+  most.mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 100, { shortSellQty: 300 })))
+  $bus.$emit('asset-change-push', {} as never)
+  await press('.side.sell')
+  page.unmount()
+  const { length } = most.mock.calls
+  await wait(5000)
+  expect(most).toHaveBeenCalledTimes(length)
+})
+
+it('orders nothing as long as another stock is chosen than the one on screen, and says why', async () => {
+  confirmStep('submitOrderConfirm', false)
+  const { page, wait, press } = await open({ stock: one })
+  for (const [choice, reason] of [
+    ['typed', '請輸入股票代碼後,再次進行交易'],
+    ['searched', '正在載入所選股票，請稍候'],
+    ['missing', '沒有找到該股票，請重新選擇'],
+  ] as const) {
+    await page.setProps({ choice })
+    const parts = page.findAll<HTMLElement>('.order-fields, .trade-fields, .buttons')
+    const isHeld = choice !== 'typed'
+    expect(parts.map(({ element }) => element.inert)).toEqual([isHeld, isHeld, isHeld])
+    // A click on what is inert lands on what lies around it.
+    for (const act of [() => press(isHeld ? '.fields' : '.side.buy'), () => pressKey('submit')]) {
+      tell.mockClear()
+      await act()
+      expect(tell.mock.calls).toEqual([[reason]])
+    }
+  }
+  await page.setProps({ choice: undefined })
+  await press('.side.buy')
+  await wait()
+  expect(create).toHaveBeenCalledOnce()
+  page.unmount()
+})
+
+it('says of an order that it was not placed, as the one before still waits for its answer', async () => {
+  confirmStep('submitOrderConfirm', false)
+  create.mockReturnValue(new Promise(() => {}))
+  const { page, wait, press } = await open({ stock: one })
+  await press('.side.buy')
+  await wait()
+  await page.setProps({ stock: two })
+  await wait()
+  await press('.side.sell')
+  expect(tell).toHaveBeenLastCalledWith({ message: '上一筆委託仍在提交，本次未提交', type: 'warning' })
+  expect(create).toHaveBeenCalledOnce()
+  page.unmount()
+})
+
+it('places no order at a price that came only after the press', async () => {
+  confirmStep('submitOrderConfirm', false)
+  $bus.greyList = [{ exchangeType: 'HK', stockCode: one.symbol, stockName: '' }]
+  vi.spyOn(tradeApi, 'queryIpoGrey').mockReturnValue(new Promise(() => {}))
+  const quote = vi.mocked(quoteApi.quoteDetail).getMockImplementation()!
+  vi.mocked(quoteApi.quoteDetail).mockImplementation(async (asked) => {
+    await new Promise((resolve) => setTimeout(resolve, 1000))
+    return quote(asked)
+  })
+  const { page, wait, press, order } = await open({ stock: one })
+  await press('.side.buy')
+  await wait(1000)
+  expect(order()).toEqual(['9.010', '100'])
+  await wait(1000)
+  expect([create.mock.calls, tell.mock.lastCall]).toEqual([[], ['委託未提交，請重新下單']])
+  page.unmount()
 })
 
 it('buys back what was sold short, and shows no quantity for a price that has gone', async () => {

@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref, watch } from 'vue'
+import { computed, getCurrentScope, onScopeDispose, ref, watch } from 'vue'
 import { $bus } from '../core/bus'
 import { debounce } from '../core/timing'
 import type { AmendmentLimits, MaxQuantities } from '../net/trade/orderApi'
@@ -62,14 +62,15 @@ export function useMaxQuantities(subject: () => Subject | undefined, price: () =
     return !PRICED.includes(figure) || (isOfPrice() && (price !== 0 || Date.now() - time < FRESH))
   }
 
+  const scope = getCurrentScope()!
   /** Asks until a figure is that of now. Tells whether it is: the broker may fail, or nobody want it any more. */
   async function bringUpToDate(figure: () => Tradable, isWanted: () => boolean): Promise<boolean> {
-    while (isWanted() && !isCurrent(figure())) {
+    while (scope.active && isWanted() && !isCurrent(figure())) {
       renew.cancel()
       await reload()
       if (!isLoading.value && (failure.value || !answer.value)) return false
     }
-    return isWanted()
+    return scope.active && isWanted()
   }
 
   const renew = debounce(reload, PAUSE)

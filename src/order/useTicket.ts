@@ -1,8 +1,9 @@
-import { inject, onScopeDispose, provide, ref, watch, type InjectionKey } from 'vue'
+import { computed, inject, onScopeDispose, provide, watch, type InjectionKey, type Ref } from 'vue'
 import type { StockName } from '../net/quoteRow'
 import type { AnyOrderRecord } from '../net/trade/orderRecords'
 import { $t, type Text } from '../core/texts'
 import { PATIENCE, waitAtMost } from '../core/timing'
+import { choiceTexts, type StockChoice } from '../quote'
 import { stockOf } from '../trade'
 import { $message } from '../ui/toast'
 import { wholeLots } from './orderForm'
@@ -27,8 +28,8 @@ export interface TicketProps {
   initTradePrice?: string
   /** The ticket stands in the fast-trade window, which chooses the stock. */
   isFastTrade?: boolean
-  /** The host does not know yet which stock comes next. Until then the user can only look for another one. */
-  isWaiting?: boolean
+  /** How far the choice of the next stock is that was made outside the ticket. */
+  choice?: StockChoice
   /** Link group of the workspace panel in which the ticket stands. */
   customerPageGroupOrder?: number
 }
@@ -58,8 +59,8 @@ const UNKNOWN: Text = [
   'How much you can trade is not known at the moment, please try again later',
 ]
 
-/** The state of a ticket, for the ticket itself; its rows take it from `useTicket`. */
-export function createTicket(props: TicketProps, emit: TicketEmit) {
+/** The state of a ticket, for the ticket itself; its rows take it from `useTicket`. `search`: see `StockTrade`. */
+export function createTicket(props: TicketProps, emit: TicketEmit, search: Ref<StockChoice | undefined>) {
   const state = useOrderForm(props.order)
   const { held, form, lot, set } = state
   const { isCurrent, bringUpToDate } = state.maxQuantities
@@ -94,7 +95,7 @@ export function createTicket(props: TicketProps, emit: TicketEmit) {
   async function pickPart(figure: () => Tradable, ratio = 1, tooLittle?: Text): Promise<boolean> {
     held.value.counting = undefined
     if (!lot.value) {
-      $message($t(UNKNOWN)) // nobody has seen the price yet at which it would be
+      if (state.stock.value) $message($t(UNKNOWN)) // nobody has seen the price yet at which it would be
       return false
     }
     if (!isCurrent(figure())) {
@@ -125,11 +126,15 @@ export function createTicket(props: TicketProps, emit: TicketEmit) {
     return isKnown ? { ...order, isShort: isShortSale(order, known.value) } : order
   }
 
-  /** What the user types to find another stock stands in place of the ticket's own: nothing is ordered then. */
-  const isSearching = ref(false)
+  const choice = computed(() => props.choice ?? search.value)
+  /** Whether the ticket shows what the user has chosen last. If not, nothing is ordered, and he is told why. */
+  function isSettled() {
+    if (choice.value) $message($t(choiceTexts[choice.value]))
+    return !choice.value
+  }
 
-  const actions = { take, reset, renewPrices, pickQuantity, pickPart, settleShortSale }
-  const ticket = { ...state, props, isSearching, ...actions }
+  const actions = { take, reset, renewPrices, pickQuantity, pickPart, settleShortSale, isSettled }
+  const ticket = { ...state, props, search, choice, ...actions }
   provide(KEY, ticket)
   return ticket
 }

@@ -24,7 +24,7 @@ export function useTradeHotKeys(
   { place, amend }: Submit,
   stepPrice: (direction: 'plus' | 'minus') => void,
 ) {
-  const { props, form, market, quote, lot, quantities, set, pickPart } = ticket
+  const { props, form, market, quote, lot, quantities, set, pickPart, isSettled } = ticket
 
   const submit = async (type: TradeShortcut['type'], fill?: () => Promise<boolean>) => {
     if (!props.order) return place(type === 'sell' ? ENTRUST_TYPE.SELL : ENTRUST_TYPE.BUY, fill)
@@ -63,7 +63,7 @@ export function useTradeHotKeys(
   }
 
   return useHotKeys({
-    SHORTCUT_TRADE_ACTION: (key) => props.isWaiting || actions[key.action]?.(key),
+    SHORTCUT_TRADE_ACTION: (key) => isSettled() && actions[key.action]?.(key),
     SHORTCUT_TOGGLE_TRADE_LOCK: () => ($bus.tradeLocked ? unLock().catch(() => {}) : lockTrade()),
   })
 }

@@ -2,6 +2,7 @@ import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../core/bus'
 import { searchStocks, type StockSearchItem } from '../net/searchStocks'
+import * as toast from '../ui/toast'
 import StockSearch from './StockSearch.vue'
 
 vi.mock('../net/searchStocks', async (load) => ({
@@ -9,6 +10,7 @@ vi.mock('../net/searchStocks', async (load) => ({
   searchStocks: vi.fn(),
 }))
 const service = vi.mocked(searchStocks)
+const tell = vi.spyOn(toast, '$message')
 const find = (...stocks: Partial<StockSearchItem>[]) => ({ list: stocks as StockSearchItem[] })
 
 function open(props: InstanceType<typeof StockSearch>['$props']) {
@@ -69,13 +71,40 @@ it('never chooses a stock that was found for another text', async () => {
   await vi.advanceTimersByTimeAsync(2000)
   expect(results()).toEqual([expect.stringContaining('12')])
 
-  await type('123')
-  await press('Enter')
-  expect(field.emitted('change')).toBeUndefined()
-
-  await settle()
-  expect(results()).toHaveLength(1)
   for (const key of ['Escape', 'Enter', 'Enter']) await press(key)
   expect(field.emitted('change')).toBeUndefined()
+  field.unmount()
+})
+
+it('takes what Enter was pressed for as soon as it is found, and says when nothing is', async () => {
+  const { field, type, press } = open({ stockCode: '00001', stockMarket: 'hk' })
+  const chosen = () => field.emitted('change')?.map(([stock]) => (stock as StockSearchItem).symbol) ?? []
+  service.mockImplementation(async ({ q }) => {
+    await new Promise((resolve) => setTimeout(resolve, 1000))
+    if (q === '4') throw { msg: 'down' }
+    return find(...(q === '3' ? [] : [{ market: 'hk', symbol: q }]))
+  })
+  for (const text of ['1', '2']) {
+    await type(text)
+    await press('Enter')
+  }
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(chosen()).toEqual(['2'])
+
+  await type('5')
+  for (const key of ['Enter', 'Escape']) await press(key)
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(chosen()).toEqual(['2'])
+
+  for (const [text, words] of [
+    ['3', '沒有找到該股票，請重新選擇'],
+    ['4', 'down'],
+  ] as const) {
+    await type(text)
+    await press('Enter')
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(tell).toHaveBeenLastCalledWith(words)
+  }
+  expect([chosen(), tell.mock.calls.length]).toEqual([['2'], 2])
   field.unmount()
 })

@@ -31,6 +31,7 @@ export { useTradeMenuItem } from './useTradeMenuItem'
 /** The stock of a panel, and a search for another one. */
 export { default as StockSearch } from './StockSearch.vue'
 export { default as StockSelect } from './StockSelect.vue'
+export { choiceTexts, type StockChoice } from './stockChoice'
 /** The live quote of one stock, with its order book. */
 export { useFullQuote } from './useFullQuote'
 /** When a stock trades. */

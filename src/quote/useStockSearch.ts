@@ -14,8 +14,10 @@ export function useStockSearch(query: () => Omit<StockSearch, 'q'>) {
   const failure = shallowRef('')
   /** The answer to an older text must not follow that to a newer one. */
   let searched = ''
+  let isAsked = false
 
-  const ask = debounce(async (q: string) => {
+  async function find(q: string) {
+    isAsked = true
     try {
       const reply = await searchStocks({ q, ...query() })
       if (q === searched) list.value = reply?.list ?? []
@@ -24,17 +26,24 @@ export function useStockSearch(query: () => Omit<StockSearch, 'q'>) {
       if (q === searched) failure.value = failureText(error)
     }
     if (q === searched) loading.value = false
-  }, PAUSE)
+  }
+  const ask = debounce(find, PAUSE)
   onScopeDispose(ask.cancel)
 
   /** What was found before goes at once, so that a quick Enter cannot choose it. */
   function search(q: string) {
     searched = q
+    isAsked = false
     list.value = []
     failure.value = ''
     loading.value = !!q
     if (q) ask(q)
     else ask.cancel()
   }
-  return { list, loading, failure, search }
+  /** Whoever has typed all need not wait for the pause. */
+  function hurry() {
+    ask.cancel()
+    if (loading.value && !isAsked) void find(searched)
+  }
+  return { list, loading, failure, search, hurry }
 }

@@ -1,7 +1,9 @@
+import { shallowRef } from 'vue'
 import { $bus } from '../core/bus'
 import type { BusEvents } from '../core/busEvents'
 import { useOptionalStore } from '../core/store/optional'
 import { makeI18n } from '../core/texts'
+import type { StockChoice } from '../quote'
 import type { PopMenuItem } from '../ui/popMenu/popMenu'
 import { getZvTradeSetting } from './tradeLock'
 
@@ -12,19 +14,26 @@ const t = makeI18n({
 
 type Trade = BusEvents['option-trade']
 
-let newest: Trade | undefined
+/** The trade that the user has chosen last, until its ticket opens. The page shows its option already. */
+const newest = shallowRef<{ stockId: string; choice: StockChoice }>()
+export const optionTradeChoice = (stockId: string) =>
+  newest.value?.stockId === stockId ? newest.value.choice : undefined
 
 /** Opens the trading panel of the hosted edition, unless the user has gone on to something else meanwhile. */
 export async function openOptionTrade(trade: Trade) {
-  newest = trade
+  const { stockId } = trade
+  const own = (newest.value = { stockId, choice: 'searched' })
   const optional = useOptionalStore()
-  optional.UPDATE_OPTIONAL_STOCKID(trade.stockId)
+  optional.UPDATE_OPTIONAL_STOCKID(stockId)
   try {
     await getZvTradeSetting()
   } catch {
+    if (newest.value === own) newest.value = { stockId, choice: 'missing' }
     return // it has told why
   }
-  if (trade === newest && optional.stockId === trade.stockId) $bus.$emit('option-trade', trade)
+  if (newest.value !== own) return
+  newest.value = undefined
+  if (optional.stockId === stockId) $bus.$emit('option-trade', trade)
 }
 
 /** Menu entry of the hosted edition: it opens the page's trading panel for an option. */

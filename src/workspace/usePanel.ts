@@ -40,6 +40,13 @@ export function createPanel(record: () => WorkspacePanel, { workspace, quotes, a
     quote: computed(() => quotes.get(stockId.value)) as ComputedRef<QuoteRow | undefined>,
     /** What was known of the stock when it was chosen. */
     known: computed(() => workspace.known.get(stockId.value)),
+    /** The choice of another stock that is being made here. */
+    ownChoice: computed({
+      get: () => workspace.choiceIn(domId),
+      set: (choice) => workspace.setChoice(domId, choice),
+    }),
+    /** The same here or in a panel that this one follows. */
+    choice: computed(() => workspace.choiceFor(domId)),
 
     chooseStock: ({ type1, ...stock }: Partial<QuoteRow> & StockName) =>
       workspace.chooseStock(domId, {

@@ -55,6 +55,11 @@ const t = makeI18n({
     '委託未提交，請重新下單',
     'The order was not placed. Please place it again',
   ],
+  busy: [
+    '上一笔委托仍在提交，本次未提交',
+    '上一筆委託仍在提交，本次未提交',
+    'The order before is still being placed. This one was not placed',
+  ],
 })
 
 /** The host page shows for so long that an amendment has succeeded. */
@@ -62,16 +67,17 @@ const CLOSE_DELAY = 2000
 
 /**
  * From the press of a button to what the broker says. What the ticket shows at the press is what is confirmed and
- * sent, whatever happens to the form meanwhile. Until that has come to its end, further presses do nothing.
+ * sent, whatever happens to the form meanwhile. Until that has come to its end, further presses place nothing.
  */
 export function useSubmit(ticket: Ticket, emit: TicketEmit) {
-  const { held, stockId, form, draft, isSearching, isBuyRefused, set } = ticket
+  const { held, stockId, form, draft, choice, isSettled, isBuyRefused, set } = ticket
   const route = useRoute()
   const isBusy = ref(false)
 
   const alone = <Args extends unknown[]>(step: (...args: Args) => Promise<unknown>) =>
     async function (...args: Args) {
-      if (isBusy.value) return
+      // What is said of the order before must not pass for the fate of this one.
+      if (isBusy.value) return $message({ message: t.busy, type: 'warning' })
       isBusy.value = true
       try {
         await step(...args)
@@ -107,7 +113,10 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
    * orders none. `own`: what the look-up itself may set.
    */
   async function lookUp<Found>(find: () => Promise<Found>, own: Choices = {}): Promise<Found | undefined> {
-    const order = () => JSON.stringify([isLeft, stockId.value, { ...held.value.chosen, ...own }])
+    const order = () => {
+      const { filled, chosen } = held.value
+      return JSON.stringify([isLeft, choice.value, stockId.value, filled, { ...chosen, ...own }])
+    }
     const before = order()
     const found = await find()
     if (order() === before) return found
@@ -116,7 +125,8 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
 
   /** `fill` works the quantity out first, and tells whether there is any. */
   const place = alone(async (side: EntrustType, fill?: () => Promise<boolean>) => {
-    if (isSearching.value || (fill && !stockId.value)) return $message(t.missing(REQUIRED_FIELDS[0].cn))
+    if (!isSettled()) return
+    if (fill && !stockId.value) return $message(t.missing(REQUIRED_FIELDS[0].cn))
     if (fill && !(await lookUp(fill, { entrustAmount: null }))) return
     if (isLocked()) return unLock()
     if (!(await lookUp(ticket.settleGrey))) return

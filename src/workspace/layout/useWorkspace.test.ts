@@ -317,3 +317,22 @@ it('closing the tab on show leads to the one before it, and tabs keep the order 
   closeTab(third!)
   expect(currentTab.value).toBe('default_tab')
 })
+
+it('a ticket waits for the newest choice in the panels that it follows, and for no other', async () => {
+  const { ids, setChoice, choiceIn, choiceFor, chooseStock, leave } = await withGroups(ALL_GROUPS, 1, 1, 2)
+  const [ticket, one, sameGroup, otherGroup] = ids()
+  const chosen = () => [ticket, one, sameGroup, otherGroup].map(choiceFor)
+  setChoice(one, 'searched')
+  expect(chosen()).toEqual(['searched', 'searched', 'searched', undefined])
+  setChoice(otherGroup, 'typed')
+  expect(chosen()).toEqual(['searched', 'searched', 'searched', 'typed'])
+
+  setChoice(ticket, 'searched')
+  expect([choiceIn(one), choiceIn(ticket)]).toEqual([undefined, 'searched'])
+  setChoice(ticket, 'missing')
+  chooseStock(one, { ...APPLE, isTradable: false })
+  expect(choiceFor(ticket)).toBe('missing')
+  chooseStock(one, APPLE)
+  expect(chosen()).toEqual([undefined, undefined, undefined, undefined])
+  await leave()
+})

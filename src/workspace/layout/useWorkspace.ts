@@ -1,7 +1,8 @@
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { idOf, type StockName } from '../../core/stockId'
 import { $t } from '../../core/texts'
 import { useLayout, type LayoutSurroundings } from '../../net/useLayout'
+import type { StockChoice } from '../../quote'
 import { $message } from '../../ui/toast'
 import type { Box, Size } from '../frame/box'
 import { addedPanel, defaultPanels, DEFAULT_TAB } from './catalogue'
@@ -145,6 +146,19 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
 
   const isLinked = ({ groupId }: WorkspacePanel) => groupId === ALL_GROUPS
 
+  /** Choices of stocks that are being made in panels, by their ids. */
+  const choices = reactive(new Map<string, StockChoice>())
+  const followersOfId = (domId: string) => {
+    const panel = find(domId)
+    return panel ? followersOf(panels.value, panel) : []
+  }
+  /** For whoever chooses anew: an older choice must not come after his. */
+  function endChoices(domId: string) {
+    const followers = followersOfId(domId)
+    for (const other of choices.keys())
+      if (followersOfId(other).some((panel) => followers.includes(panel))) choices.delete(other)
+  }
+
   watch(isReady, () => desk.isOwn.value || onFailedLoad())
   // The user may have begun an order in the first layout when his own comes in its place.
   watch(desk.isOwn, () => {
@@ -253,13 +267,29 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
         changePanel(domId, (panel, panels) => joinGroup(panels, panel, groupId, linked))
     },
 
+    choiceIn: (domId: string) => choices.get(domId),
+    setChoice(domId: string, choice: StockChoice | undefined) {
+      if (choice === 'searched') endChoices(domId)
+      if (choice) choices.set(domId, choice)
+      else choices.delete(domId)
+    },
+    /** That which the panel will follow, wherever it is being made. */
+    choiceFor(domId: string): StockChoice | undefined {
+      const coming = [...choices].filter(([chooser]) =>
+        followersOfId(chooser).some((panel) => panel.domId === domId),
+      )
+      return (coming.find(([, choice]) => choice !== 'typed') ?? coming[0])?.[1]
+    },
     /** A stock was chosen in a panel. Those that are linked to it show it too. */
     chooseStock(domId: string, chosen: ChosenStock) {
       const stock = { market: chosen.market, symbol: chosen.symbol }
       known.set(idOf(stock), chosen)
       lastChoices.set(currentTab.value, stock)
       const chooser = find(domId)
-      if (chooser && chosen.isTradable !== false) followChoice(chooser)
+      if (chooser && chosen.isTradable !== false) {
+        endChoices(domId)
+        followChoice(chooser)
+      }
       if (!chooser || !changedBy(panels.value, chooser, stock).length) return
       changePanel(
         domId,

@@ -1,0 +1,71 @@
+import { expect, keepSettings, ofUser, openDesk, test } from '../client'
+
+test('the stock that was chosen last is ordered, or none', async ({ page, login, services }) => {
+  await keepSettings(page, ofUser({ settings_trade: { submitOrderConfirm: false } }))
+  await login.logIn()
+  await openDesk(page)
+  const slowSearch = (ms: number) =>
+    page.request.put(`http://localhost:${services.port}/practice/faults`, {
+      data: { faults: [{ path: '/quotes-search', kind: 'stall', ms }] },
+    })
+  const sent: string[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('stock-order-create')) sent.push(request.postDataJSON().symbol)
+  })
+  const ticket = page.locator('.stock-trade')
+  const stock = ticket.locator('.stock-field')
+  const price = ticket.locator('.mq-price input').first()
+  const buy = ticket.getByRole('button', { name: '買入', exact: true })
+  const linked = page.locator('.panel-frame', { hasNot: ticket }).locator('.stock-search')
+  const told = (words: string) => expect(page.getByText(words).first()).toBeVisible()
+  const isTaken = async (code: string) => {
+    await expect(stock).toContainText(code)
+    await expect(price).toHaveValue(/\d/)
+  }
+  await isTaken('00700')
+
+  for (const field of [stock, linked]) {
+    const look = async (code: string) => {
+      await field.locator('input').click()
+      await page.keyboard.type(code)
+    }
+    await slowSearch(1500)
+    await look('00005')
+    await page.keyboard.press('Enter')
+    await buy.click({ force: true })
+    await told('正在載入所選股票，請稍候')
+    await isTaken('00005')
+
+    await slowSearch(0)
+    await look('99999')
+    await page.keyboard.press('Enter')
+    await told('沒有找到該股票，請重新選擇')
+    await buy.click({ force: true })
+    await expect(stock).toHaveText('請輸入股票名稱或代碼')
+
+    // Also the one from before is free again once it is chosen.
+    await look('00005')
+    await page.getByRole('option').first().click()
+    await isTaken('00005')
+    if (field === stock) await expect(price).toBeFocused()
+  }
+  expect(sent).toEqual([])
+
+  // What is found too late is no longer wanted, though the ticket has the stock of the row already.
+  const trade = page
+    .locator('.positions .row', { hasText: '00700' })
+    .first()
+    .getByRole('button', { name: '交易' })
+  await trade.click()
+  await isTaken('00700')
+  await slowSearch(1500)
+  await stock.locator('input').click()
+  await page.keyboard.type('00005')
+  const found = page.waitForResponse(/quotes-search/)
+  await page.keyboard.press('Enter')
+  await trade.click()
+  await found
+  await buy.click()
+  await expect.poll(() => sent).toEqual(['00700'])
+  await expect(stock).toContainText('00700')
+})
