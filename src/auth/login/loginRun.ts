@@ -11,6 +11,11 @@ export class LoginRun {
   /** The signal comes when the user turns to another way of logging in. */
   constructor(private readonly signal: AbortSignal) {}
 
+  /** An answer may already have been on its way by then. */
+  get isGivenUp(): boolean {
+    return this.signal.aborted
+  }
+
   /** For all calls of this login. */
   get request(): RequestConfig {
     const { signal, token, appType } = this
