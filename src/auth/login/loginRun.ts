@@ -8,7 +8,7 @@ export class LoginRun {
   /** Authorises the steps that are still missing, such as a second factor: no restart skips one. */
   token = ''
 
-  /** The signal comes when the user turns to another way of logging in. */
+  /** The signal comes when the user turns to another way of logging in, or to another account. */
   constructor(private readonly signal: AbortSignal) {}
 
   /** An answer may already have been on its way by then. */

@@ -79,5 +79,6 @@ export function usePhonePwdLogin({ areaCode, phoneNumber, isSaveAccount }: Form)
     return handlePostSubmit(result, run)
   }
 
-  return { password, handleSelectLocalAccount, ...useSubmit(logIn, isDisabledSubmit) }
+  const entered = [areaCode, phoneNumber, password]
+  return { password, handleSelectLocalAccount, ...useSubmit(logIn, isDisabledSubmit, entered) }
 }

@@ -69,5 +69,6 @@ export function useSecuritiesAcctLogin(isSaveAccount: Ref<boolean>) {
     return handlePostSubmit(result, run)
   }
 
-  return { formModel, handleSelectLocalAccount, ...useSubmit(submit, isDisabledSubmit) }
+  const entered = [() => formModel.accountNumber, () => formModel.password]
+  return { formModel, handleSelectLocalAccount, ...useSubmit(submit, isDisabledSubmit, entered) }
 }
