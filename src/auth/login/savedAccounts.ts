@@ -72,6 +72,7 @@ export function rememberAccount(isWanted: boolean, account: Partial<CachedLoginA
 /** Adds an account, or takes over the new password of one that is known. */
 export function saveLoginAccount(account: Partial<CachedLoginAccount>) {
   const saved = { ...EMPTY, ...account }
+  if ($env.edition.forgetsPasswords) saved.pwd = ''
   const known = accounts.value.find((one) => isSame(one, saved))
   if (!known) return storeAccounts([...accounts.value, saved])
   storeAccounts(accounts.value.map((one) => (one === known ? { ...known, pwd: saved.pwd } : one)))
