@@ -23,6 +23,7 @@ it('starts logged in, and ends the session with all that belonged to the user', 
     appType: 68,
     login: { id: 'l-1', uuid: '7' },
     userInfoAggregation: 'the record',
+    'selfStock-7': 'his watch list',
     stockColor: 1,
   })
   expect($bus).toMatchObject({ isLogin: true, token: 'tok-1', uuid: '7', appType: 68 })
@@ -42,6 +43,7 @@ it('starts logged in, and ends the session with all that belonged to the user', 
   })
   expect($settingsStore.getSecret('secret-auth')).toBeUndefined()
   expect($settingsStore.get('userInfoAggregation')).toBeUndefined()
+  expect($settingsStore.get('selfStock', '7')).toBeUndefined()
   expect($settingsStore.get('stockColor')).toBe(1)
   expect(location.replace).toHaveBeenCalledWith(expect.stringMatching(/^\/\?r=[\da-z]+#\/login$/))
 })

@@ -162,6 +162,7 @@ export const $bus = reactive({
 
   /** Ends the session of this window; the login window takes over unless the program is about to quit. */
   clearUserInfo({ exitProgram = false } = {}) {
+    this.removeStorage('selfStock')
     for (const key of ['secret-auth', 'login', 'selfStock', 'userInfoAggregation', 'userToken'])
       $settingsStore.remove(key)
     const { tradeUnlockTime: _kept, ...fresh } = structuredClone(initial)

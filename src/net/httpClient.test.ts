@@ -73,6 +73,15 @@ it('takes nothing that is no answer for one', async () => {
   await expect(ask()).resolves.toEqual({ ip: '::1', further: 1 })
 })
 
+it('ends a request that its caller gives up', async () => {
+  answers = ['silence']
+  const caller = new AbortController()
+  const answer = http.post('/')({}, { signal: caller.signal })
+  await vi.waitFor(() => expect(received).toHaveLength(1))
+  caller.abort()
+  await expect(answer).rejects.toEqual({ code: 'ERR_CANCELED', msg: '' })
+})
+
 it('encodes parameters as each kind of request wants them', async () => {
   const service = http.createPrefix('/broker').createPrefix('/api')
   const params = { name: 'A & B', none: null, missing: undefined, list: [{ id: 1 }, { id: 2 }], ids: [7, 8] }

@@ -29,6 +29,8 @@ export function failureText(error: unknown): string {
 
 export interface RequestConfig extends Omit<AxiosRequestConfig, 'headers'> {
   headers?: HeaderRecord
+  /** By which the caller gives the request up. */
+  signal?: AbortSignal
   /** How often a request that timed out is sent again. */
   retryTimes?: number
   /** Its outcome is worth money: nobody leaves his account before the answer without being asked. */
@@ -161,10 +163,10 @@ export class HttpClient {
       const attempt: Attempt = { ...request, headers: { ...headers, ...attemptHeaders() } }
       this.configure?.(attempt)
       try {
-        const { data: reply } = await this.inTime(
-          (signal) => this.http.request<Reply | null>({ ...attempt, signal }),
-          isImpatient,
-        )
+        const { data: reply } = await this.inTime((late) => {
+          const signal = attempt.signal ? AbortSignal.any([attempt.signal, late]) : late
+          return this.http.request<Reply | null>({ ...attempt, signal })
+        }, isImpatient)
         return readReply(reply, { token: headers.Authorization ?? '', address: this.http.getUri(attempt) })
       } catch (error) {
         if (!isAxiosError(error)) throw error

@@ -67,6 +67,15 @@ test('a wrong password says so and leaves the form as it was', async ({ login })
   await expect(login.submit).toBeEnabled()
 })
 
+test('who enters another account while a login hangs gets that one', async ({ login, page }) => {
+  await page.route(/login-phone-pwd/, () => {}, { times: 1 }) // not answered
+  await login.logInByPhone('60000001')
+  await expect(login.submit).toBeDisabled()
+  await login.phone.fill('60000019')
+  await page.keyboard.press('Enter')
+  await expect(page.getByRole('banner')).toContainText('80001901')
+})
+
 for (const route of ['', '#/trade'])
   test(`the form takes typing while no server answers, also at "${route}"`, async ({ page, baseURL }) => {
     await page.route(/\/(lumo-desk|broker)\//, () => {}) // never answered

@@ -8,8 +8,13 @@ export class LoginRun {
   /** Authorises the steps that are still missing, such as a second factor: no restart skips one. */
   token = ''
 
-  /** The signal comes when the user turns to another way of logging in. */
+  /** The signal comes when the user turns to another way of logging in, or to another account. */
   constructor(private readonly signal: AbortSignal) {}
+
+  /** An answer may already have been on its way by then. */
+  get isGivenUp(): boolean {
+    return this.signal.aborted
+  }
 
   /** For all calls of this login. */
   get request(): RequestConfig {

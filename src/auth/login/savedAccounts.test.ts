@@ -29,6 +29,14 @@ it('remembers accounts of both kinds, each once and unreadable on disk', async (
   expect(afterwards.getCachedAccounts(false)).toHaveLength(1)
 })
 
+it('keeps no password in an edition that never fills one in', async () => {
+  const { saveLoginAccount } = await aWindow()
+  const { $env } = await import('../../core/env')
+  Object.assign($env.edition, { forgetsPasswords: true })
+  saveLoginAccount(phone)
+  expect((await aWindow()).getCachedAccounts()).toMatchObject([{ phone: '60000001', pwd: '' }])
+})
+
 it('skips an account that cannot be read, or a list', async () => {
   const { saveLoginAccount } = await aWindow()
   saveLoginAccount(phone)

@@ -63,16 +63,25 @@ export const getCachedAccounts = (byPhone = true) =>
 const isSame = (one: CachedLoginAccount, other: CachedLoginAccount) =>
   one.by === other.by && one.phone === other.phone && one.accountNumber === other.accountNumber
 
+/** After a login: keeps the account if its user has ticked the box for that, else forgets it. */
+export function rememberAccount(isWanted: boolean, account: Partial<CachedLoginAccount>) {
+  if (isWanted) saveLoginAccount(account)
+  else deleteLoginAccount(account)
+}
+
 /** Adds an account, or takes over the new password of one that is known. */
 export function saveLoginAccount(account: Partial<CachedLoginAccount>) {
   const saved = { ...EMPTY, ...account }
+  if ($env.edition.forgetsPasswords) saved.pwd = ''
   const known = accounts.value.find((one) => isSame(one, saved))
   if (!known) return storeAccounts([...accounts.value, saved])
   storeAccounts(accounts.value.map((one) => (one === known ? { ...known, pwd: saved.pwd } : one)))
 }
 
-export function deleteLoginAccount(account: CachedLoginAccount) {
-  storeAccounts(accounts.value.filter((one) => !isSame(one, account)))
+export function deleteLoginAccount(account: Partial<CachedLoginAccount>) {
+  const others = accounts.value.filter((one) => !isSame(one, { ...EMPTY, ...account }))
+  // Without need nothing is stored: another window may have kept more accounts meanwhile.
+  if (others.length < accounts.value.length) storeAccounts(others)
 }
 
 function storeAccounts(list: CachedLoginAccount[]) {

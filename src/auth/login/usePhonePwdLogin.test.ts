@@ -26,17 +26,17 @@ beforeEach(() => {
   ask.mockReset()
 })
 
-function aForm() {
+function aForm({ remembers = true } = {}) {
   const form = usePhonePwdLogin({
     areaCode: ref('852'),
     phoneNumber: ref('60000001'),
-    isSaveAccount: ref(true),
+    isSaveAccount: ref(remembers),
   })
   form.password.value = 'secret'
   return form
 }
 
-it('logs in once, with phone and password encrypted, and remembers the account', async () => {
+it('logs in once, with phone and password encrypted, and remembers the account until that is no longer wanted', async () => {
   ask.mockResolvedValue(result)
   const { handleSubmit, state } = aForm()
   await Promise.all([handleSubmit(), handleSubmit()])
@@ -49,6 +49,9 @@ it('logs in once, with phone and password encrypted, and remembers the account',
   expect($settingsStore.get('phoneNumber')).toBe('60000001')
   expect(getCachedAccounts()).toMatchObject([{ phone: '60000001', pwd: 'secret', nickname: 'Chan' }])
   expect(aForm().password.value).toBe('secret')
+
+  await aForm({ remembers: false }).handleSubmit()
+  expect(getCachedAccounts()).toEqual([])
 })
 
 it('answers a second factor for the phone that the server names', async () => {

@@ -7,7 +7,7 @@ import { handleOtp } from './handleOtp'
 import { challengeOf } from './loginFailure'
 import type { LoginRun } from './loginRun'
 import { lookupPhoneBroker } from './lookupPhoneBroker'
-import { getCachedAccounts, saveLoginAccount, type CachedLoginAccount } from './savedAccounts'
+import { getCachedAccounts, rememberAccount, type CachedLoginAccount } from './savedAccounts'
 import { selectClient } from './selectClient'
 import { usePostSubmit } from './usePostSubmit'
 import { useSubmit } from './useSubmit'
@@ -55,8 +55,8 @@ export function usePhonePwdLogin({ areaCode, phoneNumber, isSaveAccount }: Form)
     function remember({ nickname }: { nickname: string }) {
       $settingsStore.put('areaCode', phone.areaCode)
       $settingsStore.put('phoneNumber', phone.phoneNumber)
-      if (isSaveAccount.value)
-        saveLoginAccount({ areaCode: phone.areaCode, phone: phone.phoneNumber, pwd, nickname })
+      const account = { areaCode: phone.areaCode, phone: phone.phoneNumber, pwd, nickname }
+      rememberAccount(isSaveAccount.value, account)
     }
 
     let result: LoginResult
@@ -79,5 +79,6 @@ export function usePhonePwdLogin({ areaCode, phoneNumber, isSaveAccount }: Form)
     return handlePostSubmit(result, run)
   }
 
-  return { password, handleSelectLocalAccount, ...useSubmit(logIn, isDisabledSubmit) }
+  const entered = [areaCode, phoneNumber, password]
+  return { password, handleSelectLocalAccount, ...useSubmit(logIn, isDisabledSubmit, entered) }
 }

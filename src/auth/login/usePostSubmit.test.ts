@@ -59,6 +59,15 @@ it.each([
   expect(finishLogin).toHaveBeenCalledWith('router')
 })
 
+it('enters no account that the user gives up after the last answer', async () => {
+  const login = new AbortController()
+  const result = aResult({ token: 'given up' })
+  const entering = usePostSubmit()(result, new LoginRun(login.signal), { clientSelected: true })
+  login.abort()
+  await entering
+  expect(loginToken()).not.toBe('given up')
+})
+
 it('leaves nobody logged in when the main window cannot be shown', async () => {
   vi.mocked(finishLogin).mockRejectedValueOnce({ msg: '' })
   await expect(usePostSubmit()(aResult(), run, { clientSelected: true })).rejects.toEqual({ msg: '' })

@@ -30,6 +30,7 @@ export function usePostSubmit() {
   ) {
     const login = clientSelected ? result : await logInAsClient(result, run, client)
     if (!(await mayLeaveAccount())) return // another tab is still logged in
+    if (run.isGivenUp) return
     storeLoginData(login, run)
     $settingsStore.put('isSg', false)
     $settingsStore.put('isOrdinaryUser', true)

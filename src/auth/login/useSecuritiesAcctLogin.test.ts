@@ -5,6 +5,7 @@ import { tradeApi } from '../../net/tradeApi'
 import { $message } from '../../ui/toast'
 import { changeAccountPassword } from './changeAccountPassword'
 import { handleOtp } from './handleOtp'
+import { getCachedAccounts, saveLoginAccount } from './savedAccounts'
 import { useSecuritiesAcctLogin } from './useSecuritiesAcctLogin'
 
 vi.mock('./usePostSubmit', () => ({ usePostSubmit: () => vi.fn() }))
@@ -45,4 +46,12 @@ it('has a password changed that the broker demands to be changed, also after a s
     ['800001', 'secret'],
   ])
   expect($message).not.toHaveBeenCalled()
+})
+
+it('forgets the account of a user who no longer wants it remembered, and no other', async () => {
+  for (const accountNumber of ['800001', '800002'])
+    saveLoginAccount({ by: 'accountNumber', accountNumber, pwd: 'secret' })
+  ask.mockResolvedValueOnce({ token: 'token', nickname: 'Chan' } as never)
+  await aForm().handleSubmit()
+  expect(getCachedAccounts(false)).toMatchObject([{ accountNumber: '800002' }])
 })

@@ -7,7 +7,7 @@ import { rsaEncrypt } from '../rsaEncrypt'
 import { handleOtp } from './handleOtp'
 import { challengeOf, hasCode, LoginErrorCode } from './loginFailure'
 import type { LoginRun } from './loginRun'
-import { getCachedAccounts, saveLoginAccount, type CachedLoginAccount } from './savedAccounts'
+import { getCachedAccounts, rememberAccount, type CachedLoginAccount } from './savedAccounts'
 import { usePostSubmit } from './usePostSubmit'
 import { useSubmit } from './useSubmit'
 
@@ -48,9 +48,9 @@ export function useSecuritiesAcctLogin(isSaveAccount: Ref<boolean>) {
 
     function remember({ nickname }: { nickname: string }) {
       $settingsStore.put('accountNumber', account)
-      if (!isSaveAccount.value) return
       const pwd = $env.edition.keepsNoAccountPasswords ? '' : password
-      saveLoginAccount({ by: 'accountNumber', accountNumber: account, pwd, nickname })
+      const saved = { by: 'accountNumber', accountNumber: account, pwd, nickname } as const
+      rememberAccount(isSaveAccount.value, saved)
     }
 
     let result: LoginResult
@@ -69,5 +69,6 @@ export function useSecuritiesAcctLogin(isSaveAccount: Ref<boolean>) {
     return handlePostSubmit(result, run)
   }
 
-  return { formModel, handleSelectLocalAccount, ...useSubmit(submit, isDisabledSubmit) }
+  const entered = [() => formModel.accountNumber, () => formModel.password]
+  return { formModel, handleSelectLocalAccount, ...useSubmit(submit, isDisabledSubmit, entered) }
 }

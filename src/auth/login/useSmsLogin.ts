@@ -20,7 +20,7 @@ export function useSmsLogin(form: Record<'areaCode' | 'phoneNumber', Ref<string>
   const handlePostSubmit = usePostSubmit()
   const { phone, captcha, sendCaptcha, findUser, ...sending } = useLoginCaptcha(form)
   const isDisabledSubmit = computed(() => !phone.value.areaCode || !phone.value.phoneNumber || !captcha.value)
-  const { state, handleSubmit, fail } = useSubmit(logIn, isDisabledSubmit)
+  const { state, handleSubmit, fail } = useSubmit(logIn, isDisabledSubmit, [phone])
 
   async function handleGetCaptcha() {
     state.errorMsg = phone.value.phoneNumber ? '' : loginTexts.phonePlaceHolder

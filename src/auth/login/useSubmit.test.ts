@@ -29,6 +29,17 @@ it('leaves a login that hangs for another way, and hears no more of it', async (
   expect($message).toHaveBeenCalledExactlyOnceWith('wrong')
 })
 
+it('drops a login as soon as another account is entered, and takes the next press', () => {
+  const account = ref('first')
+  const runs: LoginRun[] = []
+  const { handleSubmit, state } = useSubmit((run) => new Promise(() => runs.push(run)), ref(false), [account])
+  void handleSubmit()
+  account.value = 'second'
+  expect([runs[0]!.isGivenUp, state.isPendingSubmit]).toEqual([true, false])
+  void handleSubmit()
+  expect([runs.length, state.isPendingSubmit]).toEqual([2, true])
+})
+
 it('begins no login beside one that is on its way to the main window', async () => {
   $bus.token = 'token'
   const logIn = vi.fn()

@@ -1,4 +1,4 @@
-import { reactive, type Ref } from 'vue'
+import { reactive, watch, type Ref, type WatchSource } from 'vue'
 import { $bus } from '../../core/bus'
 import { showFailure } from './loginFailure'
 import { LoginRun } from './loginRun'
@@ -6,12 +6,18 @@ import { LoginRun } from './loginRun'
 /** Ends the login under way in any form of the window. Whoever tries another way need not wait for its answer. */
 let ending: AbortController | undefined
 
-/** The login button of a form, and the words under the form when it fails. */
+/**
+ * The login button of a form, and the words under the form when it fails. Who changes what is `entered` there no longer
+ * wants the login that is under way, in whichever form.
+ */
 export function useSubmit(
   logIn: (run: LoginRun) => Promise<unknown>,
   isDisabledSubmit: Readonly<Ref<boolean>>,
+  entered: WatchSource[] = [],
 ) {
   const state = reactive({ errorMsg: '', isDisabledSubmit, isPendingSubmit: false })
+  // At once: the next press is for what stands there now.
+  watch(entered, () => ending?.abort(), { flush: 'sync' })
 
   async function handleSubmit() {
     // A finished login is on its way to the main window.
