@@ -70,3 +70,28 @@ it('puts what has come in meanwhile above the rest, and pages on from there', as
   scope.stop()
   vi.useRealTimers()
 })
+
+it('skips no page when the user asks again while the client does so by itself', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const answers: (() => void)[] = []
+  vi.spyOn(newsApi, 'flashNewsList')
+    .mockRejectedValueOnce({ msg: '' })
+    .mockImplementation(
+      ({ offset }) =>
+        new Promise((resolve) => answers.push(() => resolve({ newsletter_list: [anItem(`${offset}`)] }))),
+    )
+  const scope = effectScope()
+  const { list, loadMore } = scope.run(() => useFlashNews(() => 'hk'))!
+  await vi.advanceTimersByTimeAsync(1000)
+  void loadMore()
+  expect(answers).toHaveLength(2)
+  for (const answer of answers.splice(0)) answer()
+  await vi.advanceTimersByTimeAsync(0)
+  void loadMore()
+  answers[0]!()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(list.value.map(({ newsid }) => newsid)).toEqual(['0', '30'])
+  scope.stop()
+  vi.useRealTimers()
+})

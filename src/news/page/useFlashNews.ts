@@ -26,6 +26,8 @@ export function useFlashNews(market: () => string) {
   /** Only the first market is read as of one moment; a click on a market brings whatever is new. */
   let startstamp: string | undefined = String(Math.floor(Date.now() / 1000))
   let turn = {}
+  /** The newest request for a page: no other counts. */
+  let newest = {}
   /** Those whose quotes were asked for last. */
   let quoted: readonly FlashNewsItem[] = []
 
@@ -49,11 +51,11 @@ export function useFlashNews(market: () => string) {
   /** `isQuiet`: the user need not see that it is tried again. */
   async function loadPage(isQuiet: boolean) {
     if (state.value === 'loading' || state.value === 'complete') return
-    const asked = turn
+    const asked = (newest = {})
     if (!isQuiet) state.value = 'loading'
     try {
       const { newsletter_list: page } = await ask({ offset, startstamp })
-      if (asked !== turn) return
+      if (asked !== newest) return
       offset += PAGE_SIZE
       // News that have come in meanwhile push some that are here already into the next page.
       list.value = [...list.value, ...notHeld(page)]
@@ -61,7 +63,7 @@ export function useFlashNews(market: () => string) {
       pageAgain.settled()
       void loadQuotes(page)
     } catch (error) {
-      if (asked !== turn) return
+      if (asked !== newest) return
       console.warn('flashNewsList', error)
       state.value = 'failed'
       pageAgain.failed()
@@ -121,7 +123,7 @@ export function useFlashNews(market: () => string) {
   }
   watch(market, reset)
   void loadMore()
-  onScopeDispose(() => (turn = {}))
+  onScopeDispose(() => (turn = newest = {}))
 
   return { list, state, quotes, loadMore, loadQuotes, reset }
 }
