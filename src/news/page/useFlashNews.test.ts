@@ -95,3 +95,40 @@ it('skips no page when the user asks again while the client does so by itself', 
   scope.stop()
   vi.useRealTimers()
 })
+
+it('has the stocks of all items, whichever were asked for last', async () => {
+  vi.useFakeTimers()
+  const items = ['a', 'b', 'c'].map((newsid) => anItem(newsid, 'hk1'))
+  vi.spyOn(newsApi, 'flashNewsList').mockResolvedValue({ newsletter_list: items })
+  const answers: ((pctchng?: number) => void)[] = []
+  vi.spyOn(quoteApi, 'quoteDetail').mockImplementation(
+    () =>
+      new Promise((resolve, reject) =>
+        answers.push((pctchng) =>
+          pctchng
+            ? resolve({ list: [{ market: 'hk', symbol: '1', pctchng }] } as never)
+            : reject({ msg: '' }),
+        ),
+      ),
+  )
+  const scope = effectScope()
+  const { quotes, loadQuotes } = scope.run(() => useFlashNews(() => 'hk'))!
+  const changes = () => items.map(({ newsid }) => quotes.get(newsid)?.[0]?.pctchng)
+  await vi.advanceTimersByTimeAsync(0)
+  void loadQuotes(items.slice(0, 1))
+  answers[1]!(2)
+  await vi.advanceTimersByTimeAsync(0)
+  answers[0]!(1)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(changes()).toEqual([2, 1, 1])
+  void loadQuotes(items.slice(1))
+  void loadQuotes(items.slice(0, 1))
+  answers[2]!()
+  answers[3]!(3)
+  await vi.advanceTimersByTimeAsync(1000)
+  answers[4]!(4)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(changes()).toEqual([4, 4, 4])
+  scope.stop()
+  vi.useRealTimers()
+})

@@ -28,7 +28,7 @@ export function useFlashNews(market: () => string) {
   let turn = {}
   /** The newest request for a page: no other counts. */
   let newest = {}
-  /** Those whose quotes were asked for last. */
+  /** Those whose quotes were asked for last, and those that could not be had since. */
   let quoted: readonly FlashNewsItem[] = []
 
   /** The next page, or that of what has come in since. */
@@ -99,15 +99,20 @@ export function useFlashNews(market: () => string) {
     const reply = await quoteApi
       .quoteDetail({ ids: ids.map(parseStockIdStr), props: CHIP_FIELDS, level: BEST_LEVEL })
       .catch(() => undefined) // the chips stay as they were
-    if (asked !== turn || items !== quoted) return
-    if (!reply) return quotesAgain.failed()
-    quotesAgain.settled()
+    if (asked !== turn) return
+    if (!reply) {
+      quoted = [...new Set([...quoted, ...items])]
+      return quotesAgain.failed()
+    }
+    const isNewest = items === quoted
+    if (isNewest) quotesAgain.settled()
     const rows = new Map(reply.list.map((row) => [idOf(row), row]))
     for (const item of items)
-      quotes.set(
-        item.newsid,
-        idsOf(item).flatMap((id) => rows.get(id) ?? []),
-      )
+      if (isNewest || !quotes.has(item.newsid))
+        quotes.set(
+          item.newsid,
+          idsOf(item).flatMap((id) => rows.get(id) ?? []),
+        )
   }
 
   function reset() {
