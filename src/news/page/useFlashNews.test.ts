@@ -47,7 +47,7 @@ it('never mixes markets, skips no news and shows none twice', async () => {
   await flushPromises()
   expect(news.list.value.map(({ newsid }) => newsid)).toEqual(['a', 'b', 'c', 'd'])
   void news.loadMore()
-  answers.hk60!.resolve({ newsletter_list: [] })
+  answers.hk59!.resolve({ newsletter_list: [] })
   await flushPromises()
   expect(news.state.value).toBe('complete')
   scope.stop()
@@ -129,6 +129,26 @@ it('has the stocks of all items, whichever were asked for last', async () => {
   answers[4]!(4)
   await vi.advanceTimersByTimeAsync(0)
   expect(changes()).toEqual([4, 4, 4])
+  scope.stop()
+  vi.useRealTimers()
+})
+
+it('skips no news when some come in before a page and are shown after it', async () => {
+  vi.useFakeTimers()
+  let newest = 100
+  vi.spyOn(newsApi, 'flashNewsList').mockImplementation(async ({ offset }) => ({
+    newsletter_list: Array.from({ length: 30 }, (_, i) => anItem(`${newest - offset - i}`)),
+  }))
+  const scope = effectScope()
+  const { list, loadMore } = scope.run(() => useFlashNews(() => 'hk'))!
+  await vi.advanceTimersByTimeAsync(0)
+  newest += 5
+  await loadMore()
+  await vi.advanceTimersByTimeAsync(60_000)
+  await loadMore()
+  expect(list.value.map(({ newsid }) => Number(newsid))).toEqual(
+    Array.from({ length: 90 }, (_, i) => newest - i),
+  )
   scope.stop()
   vi.useRealTimers()
 })

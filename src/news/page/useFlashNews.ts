@@ -56,9 +56,10 @@ export function useFlashNews(market: () => string) {
     try {
       const { newsletter_list: page } = await ask({ offset, startstamp })
       if (asked !== newest) return
-      offset += PAGE_SIZE
-      // News that have come in meanwhile push some that are here already into the next page.
-      list.value = [...list.value, ...notHeld(page)]
+      // News that have come in meanwhile push some that are here already into the next page. `loadNewest` counts them.
+      const older = notHeld(page)
+      offset += PAGE_SIZE - (page.length - older.length)
+      list.value = [...list.value, ...older]
       state.value = page.length ? 'waiting' : 'complete'
       pageAgain.settled()
       void loadQuotes(page)
