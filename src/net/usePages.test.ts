@@ -115,3 +115,65 @@ it('begins anew with another question, and drops what still comes for the one be
   await settle()
   expect(list.value).toEqual([5])
 })
+
+const orders = [0, 3].flatMap((held) =>
+  [1, 9].flatMap((news) => (['shift', 'pop'] as const).map((take) => ({ held, news, take }))),
+)
+it.each(orders)(
+  'misses no record when $news new ones come while others are on their way ($held held, $take)',
+  async ({ held, news, take }) => {
+    let newest = 10
+    const answers: (() => void)[] = []
+    const load = (shown: number[]) =>
+      new Promise<number[]>((resolve) => {
+        const end = shown.at(-1) ?? newest + 1
+        const page = Array.from({ length: Math.min(3, end - 1) }, (_, i) => end - 1 - i)
+        answers.push(() => resolve(page))
+      })
+    const { list, state, next, addNews } = open(load, { ...options, pageSize: 3 })
+    const answerAll = async () => {
+      for (; answers.length; await settle()) answers[take]()!()
+    }
+    if (held) await answerAll()
+    void addNews()
+    newest += news
+    void next()
+    void addNews()
+    await answerAll()
+    for (; state.value !== 'complete'; await answerAll()) void next()
+    expect(list.value).toEqual(Array.from({ length: newest }, (_, i) => newest - i))
+  },
+)
+
+it('leaves the screen in peace while there is nothing to show', async () => {
+  vi.useFakeTimers()
+  const scope = effectScope()
+  const load = vi.fn(async () => [])
+  const { state } = scope.run(() => usePages(load, { ...options, every: 60_000 }))!
+  await vi.advanceTimersByTimeAsync(0)
+  const changed = vi.fn()
+  watch(state, changed, { flush: 'sync' })
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([load.mock.calls.length, changed.mock.calls]).toEqual([2, []])
+  scope.stop()
+  vi.useRealTimers()
+})
+
+it('soon asks again for a page that fails while news are on their way', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const scope = effectScope()
+  const load = vi.fn(async (): Promise<number[]> => [1])
+  const { state, next } = scope.run(() => usePages(load, { ...options, pageSize: 1, every: 60_000 }))!
+  await vi.advanceTimersByTimeAsync(59_999)
+  let bringNews!: (page: number[]) => void
+  load.mockReturnValueOnce(new Promise((resolve) => (bringNews = resolve))).mockRejectedValueOnce({ msg: '' })
+  await vi.advanceTimersByTimeAsync(1)
+  void next()
+  await vi.advanceTimersByTimeAsync(0)
+  bringNews([1])
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(state.value).toBe('complete')
+  scope.stop()
+  vi.useRealTimers()
+})

@@ -23,6 +23,7 @@ export function usePages<Row>(
 ) {
   const list = shallowRef<Row[]>([])
   const state = ref<'loading' | 'waiting' | 'complete' | 'failed'>('waiting')
+  const hasFailed = () => state.value === 'failed'
   /** The newest request for a page of the present list: no other counts. */
   let newest = {}
   /** So many such requests have failed one after the other. */
@@ -57,6 +58,15 @@ export function usePages<Row>(
   }
   const next = () => loadPage(false)
 
+  /** In place of all that is held. A page that is on its way would follow the end of that, and is asked for anew. */
+  function replace(fresh: Row[]) {
+    const isAsked = state.value === 'loading' || hasFailed()
+    newest = {}
+    list.value = fresh
+    state.value = fresh.length ? 'waiting' : 'complete'
+    if (isAsked || fresh.length < pageSize) void next()
+  }
+
   /** Asks once more for all that is held, and shows it in place of that. */
   async function renew() {
     const held = list.value
@@ -68,35 +78,36 @@ export function usePages<Row>(
         fresh = join(fresh, await load(fresh))
         if (list.value !== held) return // the user has gone on
       } while (fresh.length > before && fresh.length < held.length)
-      list.value = fresh
-      if (state.value === 'loading') return
-      state.value = 'waiting'
-      if (fresh.length < pageSize) void next()
+      replace(fresh)
     } catch (error) {
       console.warn('usePages', error)
     }
   }
 
-  /** What stands below the news stays as it is, and is not asked for. Where more can follow, the list grows no longer. */
+  /**
+   * What stands below the news stays as it is, and is not asked for. Where more can follow, the list grows no longer,
+   * unless that is on its way: it begins below what is held now.
+   */
   async function addNews() {
     const held = list.value
     try {
       const page = join([], await load([]))
-      if (list.value !== held) return
+      if (list.value !== held) return await addNews() // the next page has come, maybe without the news
+      if (!held.length) return replace(page)
       const keys = new Set(page.map(keyOf))
       const last = held.findLastIndex((record) => keys.has(keyOf(record)))
       if (last < 0) return await renew()
       const all = join(page, held.slice(last + 1))
-      list.value = state.value === 'complete' ? all : all.slice(0, Math.max(held.length, page.length))
+      list.value = state.value === 'waiting' ? all.slice(0, Math.max(held.length, page.length)) : all
     } catch (error) {
       console.warn('usePages', error)
     }
   }
 
   const planNext = useNextRound(async () => {
-    if (state.value === 'failed') return loadPage(true)
+    if (hasFailed()) return loadPage(true)
     if (state.value !== 'loading') await addNews()
-    planNext(every)
+    if (!hasFailed()) planNext(every) // a page that failed meanwhile comes sooner
   })
 
   watch(

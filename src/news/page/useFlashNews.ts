@@ -26,7 +26,9 @@ export function useFlashNews(market: () => string) {
   /** Only the first market is read as of one moment; a click on a market brings whatever is new. */
   let startstamp: string | undefined = String(Math.floor(Date.now() / 1000))
   let turn = {}
-  /** Those whose quotes were asked for last. */
+  /** The newest request for a page: no other counts. */
+  let newest = {}
+  /** Those whose quotes were asked for last, and those that could not be had since. */
   let quoted: readonly FlashNewsItem[] = []
 
   /** The next page, or that of what has come in since. */
@@ -49,19 +51,20 @@ export function useFlashNews(market: () => string) {
   /** `isQuiet`: the user need not see that it is tried again. */
   async function loadPage(isQuiet: boolean) {
     if (state.value === 'loading' || state.value === 'complete') return
-    const asked = turn
+    const asked = (newest = {})
     if (!isQuiet) state.value = 'loading'
     try {
       const { newsletter_list: page } = await ask({ offset, startstamp })
-      if (asked !== turn) return
-      offset += PAGE_SIZE
-      // News that have come in meanwhile push some that are here already into the next page.
-      list.value = [...list.value, ...notHeld(page)]
+      if (asked !== newest) return
+      // News that have come in meanwhile push some that are here already into the next page. `loadNewest` counts them.
+      const older = notHeld(page)
+      offset += PAGE_SIZE - (page.length - older.length)
+      list.value = [...list.value, ...older]
       state.value = page.length ? 'waiting' : 'complete'
       pageAgain.settled()
       void loadQuotes(page)
     } catch (error) {
-      if (asked !== turn) return
+      if (asked !== newest) return
       console.warn('flashNewsList', error)
       state.value = 'failed'
       pageAgain.failed()
@@ -97,15 +100,20 @@ export function useFlashNews(market: () => string) {
     const reply = await quoteApi
       .quoteDetail({ ids: ids.map(parseStockIdStr), props: CHIP_FIELDS, level: BEST_LEVEL })
       .catch(() => undefined) // the chips stay as they were
-    if (asked !== turn || items !== quoted) return
-    if (!reply) return quotesAgain.failed()
-    quotesAgain.settled()
+    if (asked !== turn) return
+    if (!reply) {
+      quoted = [...new Set([...quoted, ...items])]
+      return quotesAgain.failed()
+    }
+    const isNewest = items === quoted
+    if (isNewest) quotesAgain.settled()
     const rows = new Map(reply.list.map((row) => [idOf(row), row]))
     for (const item of items)
-      quotes.set(
-        item.newsid,
-        idsOf(item).flatMap((id) => rows.get(id) ?? []),
-      )
+      if (isNewest || !quotes.has(item.newsid))
+        quotes.set(
+          item.newsid,
+          idsOf(item).flatMap((id) => rows.get(id) ?? []),
+        )
   }
 
   function reset() {
@@ -121,7 +129,7 @@ export function useFlashNews(market: () => string) {
   }
   watch(market, reset)
   void loadMore()
-  onScopeDispose(() => (turn = {}))
+  onScopeDispose(() => (turn = newest = {}))
 
   return { list, state, quotes, loadMore, loadQuotes, reset }
 }
