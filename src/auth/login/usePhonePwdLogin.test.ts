@@ -50,6 +50,10 @@ it('logs in once, with phone and password encrypted, and remembers the account u
   expect(getCachedAccounts()).toMatchObject([{ phone: '60000001', pwd: 'secret', nickname: 'Chan' }])
   expect(aForm().password.value).toBe('secret')
 
+  const form = aForm({ remembers: false })
+  form.handleSelectLocalAccount(getCachedAccounts()[0]!)
+  await form.handleSubmit()
+  expect(getCachedAccounts(), 'of whoever has chosen himself from the list').toHaveLength(1)
   await aForm({ remembers: false }).handleSubmit()
   expect(getCachedAccounts()).toEqual([])
 })

@@ -35,6 +35,7 @@ export function usePhonePwdLogin({ areaCode, phoneNumber, isSaveAccount }: Form)
     areaCode.value = account.areaCode
     phoneNumber.value = account.phone
     password.value = account.pwd
+    isSaveAccount.value = true // whoever has logged in before him may have unticked it
   }
 
   async function logIn(run: LoginRun) {

@@ -53,5 +53,12 @@ it('forgets the account of a user who no longer wants it remembered, and no othe
     saveLoginAccount({ by: 'accountNumber', accountNumber, pwd: 'secret' })
   ask.mockResolvedValueOnce({ token: 'token', nickname: 'Chan' } as never)
   await aForm().handleSubmit()
-  expect(getCachedAccounts(false)).toMatchObject([{ accountNumber: '800002' }])
+  const others = getCachedAccounts(false)
+  expect(others).toMatchObject([{ accountNumber: '800002' }])
+
+  ask.mockResolvedValueOnce({ token: 'token', nickname: 'Lee' } as never)
+  const form = aForm()
+  form.handleSelectLocalAccount(others[0]!)
+  await form.handleSubmit()
+  expect(getCachedAccounts(false)).toMatchObject(others)
 })

@@ -23,12 +23,17 @@ export function useSecuritiesAcctLogin(isSaveAccount: Ref<boolean>) {
     if (!accountNumber) return
     formModel.accountNumber = accountNumber
     const saved = getCachedAccounts(false).find((account) => account.accountNumber === accountNumber)
-    if (saved) handleSelectLocalAccount(saved)
+    if (saved) fillIn(saved)
   }
 
-  function handleSelectLocalAccount({ accountNumber, pwd }: CachedLoginAccount) {
+  function fillIn({ accountNumber, pwd }: CachedLoginAccount) {
     formModel.accountNumber = accountNumber
     if (!$env.edition.keepsNoAccountPasswords) formModel.password = pwd
+  }
+
+  function handleSelectLocalAccount(account: CachedLoginAccount) {
+    fillIn(account)
+    isSaveAccount.value = true // whoever has logged in before him may have unticked it
   }
 
   async function submit(run: LoginRun) {
