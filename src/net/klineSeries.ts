@@ -1,6 +1,7 @@
 import { $bus } from '../core/bus'
 import type { UsSession } from '../core/usSession'
 import { isTimeSharing, KLineDirection, KLineType, type KlinePoint, type KlineSeries } from './klineTypes'
+import { layPush } from './push/quotePush'
 import { quoteApi } from './quoteApi'
 import { BEST_LEVEL } from './quoteFeeds'
 
@@ -45,7 +46,8 @@ export async function fetchSeries(
 /** Puts a pushed point in its place: a new one goes to the end, a known one takes the new values. */
 export function layPoint({ list }: KlineSeries, point: KlinePoint) {
   const place = list.findLastIndex(({ latestTime }) => latestTime <= point.latestTime)
-  if (list[place]?.latestTime === point.latestTime) list[place] = { ...list[place], ...point }
+  const known = list[place]
+  if (known?.latestTime === point.latestTime) list[place] = layPush({ ...known }, point)
   else if (place === list.length - 1) list.push(point)
 }
 

@@ -103,7 +103,7 @@ test('pushes move the last point or add one, and show at most every 300 ms', asy
   pushPoint(aPoint('040932', { price: 3 })) // not in the answer yet
   await answers[0]!.answer(aDay(aPoint('040930', { price: 1 }), aPoint('040931', { price: 2 })))
   pushPoint(aPoint('040932', { price: 4, volume: 100 }))
-  pushPoint(aPoint('040932', { price: 5 }))
+  pushPoint(aPoint('040932', { price: 5, volume: undefined }))
   pushPoint(aPoint('040933', { price: 6 }))
   await vi.advanceTimersByTimeAsync(300)
   expect(times()).toEqual([

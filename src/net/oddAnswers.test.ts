@@ -23,21 +23,22 @@ function ask(name: keyof typeof api, data: unknown): Promise<unknown> {
 
 const STOCK = { market: 'hk', symbol: '00001' }
 
-describe('a figure that is taken back goes, and nothing else', () => {
+describe('a figure without a value', () => {
   const held = {
     ...{ ...STOCK, name: 'One', priceBase: 3, latestPrice: scaled(5000), high: scaled(6000), volume: 100 },
     ...{ sQuote: { latestPrice: scaled(4000) }, pos: { cittThan: 1 } },
   } as QuoteRow
 
-  it('by push', () => {
-    const quoteData = { high: null, priceBase: null, volume: 200, option: null }
+  it('has not changed in a push', () => {
+    const stock = { latestPrice: null }
+    const quoteData = { high: null, priceBase: null, volume: 200, option: null, stock }
     const quote = { id: { market: 3, code: '00001' }, quoteData, pos: null, sQuote: null }
     const body = JSON.stringify({ topic: 'q.rt', quote: [{ rt: { quote } }] })
     const row = readPushedRow(parsePush({ command: 3, body })!)!
-    expect(layQuote(held, row)).toEqual({ ...held, high: undefined, volume: 200, _fetch_type: 'socket' })
+    expect(layQuote(held, row)).toEqual({ ...held, volume: 200, _fetch_type: 'socket' })
   })
 
-  it('by snapshot', async () => {
+  it('is taken back by a snapshot, and nothing else', async () => {
     const row = { ...STOCK, high: null, priceBase: null, volume: 200, sQuote: null }
     const { list } = (await ask('quoteDetail', { list: [row] })) as { list: QuoteRow[] }
     expect(layQuote(held, list[0]!)).toEqual({ ...held, high: undefined, volume: 200, sQuote: undefined })

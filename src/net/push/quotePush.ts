@@ -70,19 +70,27 @@ export function parsePush(message: Message): QuotePush | undefined {
   return push
 }
 
+/**
+ * Lays the fields of a push over a record. One without a value has not changed: only a snapshot takes a figure back.
+ * Copied field by field, which is by far the fastest.
+ */
+export function layPush<Held extends object>(held: Held, push: Partial<Held> | undefined): Held {
+  for (const field in push) {
+    const value = push[field]
+    if (value !== undefined) held[field] = value
+  }
+  return held
+}
+
 const PARTS = ['pos', 'brokerData', 'msInfo', 'sQuote'] as const
 
-/**
- * The row of a pushed quote. A figure without a value is one that the stock no longer has; a part without one has not
- * changed. Copied field by field, which is by far the fastest.
- */
+/** The row of a pushed quote, with what has changed. */
 export function readPushedRow(push: QuotePush): QuoteRow | undefined {
   const quote = push.quote?.[0]?.rt?.quote
   if (!quote) return undefined
-  const { option, ...figures } = quote.quoteData ?? {}
+  const { option, stock, ...figures } = quote.quoteData ?? {}
   const row: Record<string, unknown> = {}
-  for (const field in figures) row[field] = figures[field as keyof typeof figures]
-  for (const field in option) row[field] = option[field as keyof typeof option] ?? row[field]
+  for (const part of [figures, option, stock]) layPush(row, part)
   for (const part of PARTS) if (quote[part]) row[part] = quote[part]
   return Object.assign(row, {
     _fetch_type: 'socket' as const,
