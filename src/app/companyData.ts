@@ -39,7 +39,7 @@ export async function toggleCompanyData() {
   if (companyData.showDialog || store.stockId !== stockId) return // the user has gone on
   if (failure) return $bus.$emit('show-message', failure)
 
-  const company = row ? findCompany(row) : stockId
+  const company = row?.symbol ? findCompany(row) : stockId
   if (company) showCompanyData({ stockId: company })
   else if (company === undefined) $bus.$emit('show-message', frameTexts.该类证券暂无数据)
 }

@@ -55,6 +55,11 @@ it('reads the numbers of a push that come as text', () => {
   })
 })
 
+it('takes the row of a stock that nobody knows for no failure', async () => {
+  const list = [{ market: 'hk', symbol: null }]
+  expect(await ask('quoteDetail', { list })).toEqual({ list: [{ market: 'hk' }] })
+})
+
 it('keeps the places of the quotas of Stock Connect', async () => {
   const shanghai = { netTurnover: 1, posAmt: 2, thresholdAmount: 3, priceBase: 0 }
   expect(await ask('scm', { list: [null, shanghai] })).toEqual({ list: [{}, shanghai] })

@@ -1,13 +1,4 @@
-import {
-  listOf,
-  listOrNone,
-  number,
-  record,
-  recordOrNone,
-  text,
-  valuesOrNone,
-  type Check,
-} from '../core/checked'
+import { listOf, listOrNone, number, record, recordOrNone, valuesOrNone, type Check } from '../core/checked'
 import type { Scaled } from '../core/price'
 import type { SpreadLadder, SpreadTable } from '../core/priceStep'
 import { qdHttp } from './clients'
@@ -195,7 +186,8 @@ interface PositionCosts {
 
 const service = qdHttp.createPrefix('/quotes-dataservice-app')
 
-const quotes = withFigures(listOf(record({ market: text, symbol: text }) as Check<QuoteRow>))
+/** A stock that the service does not know has a row without a symbol. */
+const quotes = withFigures(listOf(recordOrNone<QuoteRow>([], {}, ['market', 'symbol'])))
 
 const bars = withFigures(listOrNone<KlinePoint>())
 const scales = { priceBase: number, days: number, level: number, showLevel: number }

@@ -2,6 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { $env } from '../../core/env'
 import { quoteApi } from '../../net/quoteApi'
+import type { QuoteRow } from '../../net/quoteRow'
 import type { OrderRecord } from '../../net/trade/orderRecords'
 import { tradeApi } from '../../net/tradeApi'
 import { $confirm } from '../../ui/messageBox'
@@ -42,12 +43,15 @@ it('cancels all that can be, as far as the user has confirmed it, and says when 
   expect([$confirm, cancel].map((call) => vi.mocked(call).mock.calls.length)).toEqual([1, 1])
 })
 
-it('steps only from the figures that are still on screen when it is sent', async () => {
-  vi.spyOn(quoteApi, 'quoteDetail').mockResolvedValue({ list: [{ market: 'hk', symbol: '1', qtyUnit: 500 }] })
+it('steps only from the figures that are still on screen when it is sent, and by no step that nobody knows', async () => {
+  const quotes = vi.spyOn(quoteApi, 'quoteDetail')
+  quotes.mockResolvedValue({ list: [{ market: 'hk', symbol: '1', qtyUnit: 500 }] })
   const replace = vi.spyOn(tradeApi, 'stockOrderReplace').mockResolvedValue(undefined as never)
   const order = anOrder
   for (const shown of [{ ...order, entrustQty: 200 }, undefined, { ...order, businessQty: 100 }])
     await stepOrder(order, 'entrustPrice', 'plus', async () => shown)
+  quotes.mockResolvedValue({ list: [{ market: 'hk' } as QuoteRow] })
+  await stepOrder(order, 'entrustQty', 'plus', async () => order)
   expect(replace.mock.calls.map(([request]) => request)).toEqual([
     { orderId: '7', entrustPrice: 10.05, entrustQty: 300 },
   ])

@@ -140,7 +140,7 @@ export const stepOrder = (
       level: 4,
       props: ['trdUnit', 'qtyUnit'],
     })
-    if (!list[0]) return
+    if (!list[0]?.symbol) return // nobody knows its steps
     const amendment = (column === 'entrustPrice' ? amendPrice : amendQuantity)(order, direction, list[0])
     if ('fault' in amendment) return $message(amendment.fault)
 
