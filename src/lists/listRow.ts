@@ -4,11 +4,11 @@ import type { WarrantRow } from '../net/warrantRow'
 /** What a quote list can show. */
 export type ListRow = RankRow | NightRow | WarrantRow
 
-/** The record that stands for the stock itself. */
-export const stockOf = (row: ListRow) => ('mid' in row ? row.mid : row)
+/** The record that stands for the stock itself. Rows of one kind may have the fields of another, without a value. */
+export const stockOf = (row: ListRow) => (row as Partial<NightRow>).mid ?? (row as Exclude<ListRow, NightRow>)
 
 /** The stock id of a row. Industries and concepts have one too. */
 export function idOf(row: ListRow): string {
-  const stock = stockOf(row)
-  return 'code' in stock ? stock.market + stock.code : stock.trdMarket + (stock.kqCode || stock.secuCode)
+  const { market, code, trdMarket, kqCode, secuCode } = stockOf(row) as WarrantRow & RankRow
+  return code ? market + code : trdMarket + (kqCode || secuCode)
 }

@@ -60,6 +60,10 @@ it('takes the row of a stock that nobody knows for no failure', async () => {
   expect(await ask('quoteDetail', { list })).toEqual({ list: [{ market: 'hk' }] })
 })
 
+it.each([null, {}, { list: null }])('takes %j for no notices, and not for a failure', async (answer) => {
+  expect(await ask('getNoteMsg', answer)).toEqual({ list: [] })
+})
+
 it('keeps the places of the quotas of Stock Connect', async () => {
   const shanghai = { netTurnover: 1, posAmt: 2, thresholdAmount: 3, priceBase: 0 }
   expect(await ask('scm', { list: [null, shanghai] })).toEqual({ list: [{}, shanghai] })

@@ -21,7 +21,6 @@ export type Notice = Omit<NoticeMessage, 'pushPloy'> & { pushPloy: PushPloy }
 /** The notices that the user has not closed. */
 export async function fetchNotices(): Promise<Notice[]> {
   const { list } = await tradeApi.getNoteMsg({ pageUrl: PAGE })
-  if (!list) throw new Error('No list of notices')
   const removed = readRemoved()
   return list
     .filter(({ msgId }) => !removed.includes(msgId))

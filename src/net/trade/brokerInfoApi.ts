@@ -1,6 +1,5 @@
 import {
   either,
-  listOf,
   listOrNone,
   number,
   record,
@@ -87,9 +86,9 @@ export const brokerInfoApi = {
   selectProtocolInfo: brokerHttp.get<{ serviceCode: string }, { protocolUrl: string }>(
     '/api/config/select-protocol-info/v1',
   ),
-  getNoteMsg: brokerHttp.get<{ pageUrl: string }, { list?: NoticeMessage[] }>(
+  getNoteMsg: brokerHttp.get<{ pageUrl: string }, { list: NoticeMessage[] }>(
     '/api/message-notify/get-note-msg/v1',
-    { check: record({ list: listOf(record({ content: text }) as Check<NoticeMessage>) }) },
+    { check: recordOrNone([], { list: valuesOrNone(record({ content: text }) as Check<NoticeMessage>) }) },
   ),
   /** Milliseconds. */
   getSystemServerTime: brokerHttp.getForm<object, number | string>('/api/account/get-system-server-time/v1'),
