@@ -95,7 +95,8 @@ function initialState() {
     remindPriceData: { showDialog: false },
     isMaximized: false,
     netWorkError: false,
-    socketClosed: false,
+    /** Undefined until the first connection: nobody has heard of anything before it, nor is it missed yet. */
+    socketClosed: undefined as boolean | undefined,
 
     // What the page that hosts the edition quelvar hands over.
     zvQuoteKicked: $settingsStore.get('zvQuoteKicked'),

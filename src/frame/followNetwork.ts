@@ -9,6 +9,6 @@ export function followNetwork() {
   // Services on this machine need no network: only a lost connection tells that they are gone.
   const needsNetwork = platform.build.hosts.secure
   watchEffect(() => {
-    $bus.netWorkError = !isOnline.value && (needsNetwork || $bus.socketClosed)
+    $bus.netWorkError = !isOnline.value && (needsNetwork || !!$bus.socketClosed)
   })
 }

@@ -13,7 +13,7 @@ const HERE = ['updateOrderTabsType', 'changeTradeSuccess', 'cancelTradeSuccess']
 
 /**
  * Tells of whatever may have changed orders, positions or cash: `byPush` elsewhere, else in this window. Nobody hears
- * of what happens while the connection is lost, so its loss and its return count as changes.
+ * of what happens before there is a connection or while it is lost, so its coming, loss and return count as changes.
  */
 export function onTradeChange(handler: (byPush: boolean) => void) {
   const changedHere = () => handler(false)
