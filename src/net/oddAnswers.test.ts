@@ -75,6 +75,16 @@ it('takes a switch for what it says, in any form', async () => {
   expect(await ask('listFunctions', { function: switches })).toMatchObject({ function: read })
 })
 
+it.each([
+  { yes: [true, 1, 'true', '1'], read: true },
+  { yes: [false, 0, 'false', '0', '', 'no', null, undefined, {}], read: false },
+])('lets orders of the hosted edition go unasked only after a plain yes: $yes', async ({ yes, read }) => {
+  for (const one of yes) {
+    const answer = await ask('zvNeedTradePwd', { secreFree: one, amendment: one, orders: one })
+    expect(answer).toEqual({ secreFree: read, amendment: read, orders: read })
+  }
+})
+
 /** Numbers as text, and what goes by a number as one. */
 const other = (data: unknown) =>
   JSON.parse(JSON.stringify(data), (_, part) => {

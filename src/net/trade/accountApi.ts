@@ -1,4 +1,4 @@
-import { number, record, recordOrNone } from '../../core/checked'
+import { number, oneOf, record, recordOrNone } from '../../core/checked'
 import { $env } from '../../core/env'
 import { brokerHttp } from '../clients'
 import { askAgain, sendOnce } from '../httpClient'
@@ -18,6 +18,9 @@ export interface PasswordChange {
   oldPassword: string
   password: string
 }
+
+/** Only a plain yes spares the user a question. */
+const isYes = (value: unknown) => oneOf<boolean | number>(true, 1)(value) !== undefined
 
 /** Fund accounts, and how trading is unlocked. Passwords travel encrypted. */
 export const accountApi = {
@@ -43,9 +46,8 @@ export const accountApi = {
     sendOnce,
   ),
   tradeLogout: brokerHttp.getForm('/api/user/trade-logout/v1'),
-  /** What is absent in it asks for the most. */
   zvNeedTradePwd: brokerHttp.post<object, ZvTradeSettings>('/api/user/zv-need-trade-pwd/v1', {
-    check: recordOrNone(),
+    check: recordOrNone([], { secreFree: isYes, amendment: isYes, orders: isYes }),
   }),
   zvNeedTradePwdUpdate: brokerHttp.post<{ secreFree: boolean }>('/api/user/zv-need-trade-pwd-update/v1'),
   verifyIdentifyId: brokerHttp.getForm<{ identifyId: string }>(
