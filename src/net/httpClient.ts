@@ -163,10 +163,14 @@ export class HttpClient {
       const attempt: Attempt = { ...request, headers: { ...headers, ...attemptHeaders() } }
       this.configure?.(attempt)
       try {
-        const { data: reply } = await this.inTime((late) => {
-          const signal = attempt.signal ? AbortSignal.any([attempt.signal, late]) : late
-          return this.http.request<Reply | null>({ ...attempt, signal })
-        }, isImpatient)
+        const { data: reply } = await this.inTime(
+          (late) => {
+            const signal = attempt.signal ? AbortSignal.any([attempt.signal, late]) : late
+            return this.http.request<Reply | null>({ ...attempt, signal })
+          },
+          isImpatient,
+          attempt.url,
+        )
         return readReply(reply, { token: headers.Authorization ?? '', address: this.http.getUri(attempt) })
       } catch (error) {
         if (!isAxiosError(error)) throw error

@@ -1,5 +1,24 @@
-import { expect, it, vi } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { createPatience } from './patience'
+
+it('waits for a call that is slow among quick ones', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const inTime = createPatience()
+  const ask = (call: string, time: number) =>
+    inTime(() => new Promise((answer) => setTimeout(answer, time)), true, call).then(
+      () => 'answered',
+      () => 'given up',
+    )
+  const outcomes: Promise<string>[] = []
+  for (let round = 0; round < 2; round++) {
+    outcomes.push(ask('slow', 4_000))
+    await vi.advanceTimersByTimeAsync(5_000)
+    for (let i = 0; i < 5; i++) void ask('quick', 10)
+    await vi.advanceTimersByTimeAsync(10)
+  }
+  expect(await Promise.all(outcomes)).toEqual(['given up', 'answered'])
+})
 
 it('soon gives up what hangs, unless the service turns out to be slow; and no longer waits when it is quick again', async () => {
   vi.useFakeTimers()
