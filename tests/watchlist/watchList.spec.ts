@@ -90,10 +90,10 @@ test('the stocks are shown as charts that follow their prices, and as a table ag
   await page.getByTitle('切換為多圖').click()
   const cells = page.locator('.chart-grid li')
   await expect(cells.locator('svg')).toHaveCount(7)
-  const price = cells.filter({ hasText: 'HSTECH' }).locator('b')
-  await expect(price).toHaveText(/^\d+\.\d+$/)
-  const before = await price.textContent()
-  await expect(price).not.toHaveText(before!)
+  const prices = cells.locator('b')
+  await expect(prices).toHaveText(Array(7).fill(/^\d+\.\d+$/))
+  const before = await prices.allTextContents()
+  await expect.poll(() => prices.allTextContents()).not.toEqual(before) // one alone may stand still for half a minute
 
   await page.keyboard.press('F2')
   await expect(page.locator('.chart-grid')).toContainText('5日')
