@@ -66,6 +66,8 @@ test('a burst of account changes is announced at its start and at its end', asyn
 })
 
 test('notices lead to their place in the inbox, which learns of them; a price alert goes by itself, a reminder stays', async () => {
+  const windowFocus = vi.fn()
+  vi.stubGlobal('callShellBridge', { windowFocus })
   const unread = vi.fn()
   $bus.$on('inbox-unread-change', unread)
   notice(2, 'Pay in by 4 pm', 'Margin call')
@@ -82,6 +84,7 @@ test('notices lead to their place in the inbox, which learns of them; a price al
     expect($bus.inboxDialogData).toEqual({ showInboxDialog: true, msgtype })
   }
   expect(unread).toHaveBeenCalledTimes(4)
+  expect(windowFocus).toHaveBeenCalledTimes(2)
   expect(shown[0]!.closed).toBe(true)
 })
 

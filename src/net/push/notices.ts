@@ -106,6 +106,7 @@ async function notify(notice: Notice, { stays = false } = {}) {
 
 function openInbox(msgtype: number) {
   window.focus()
+  window.callShellBridge?.windowFocus() // a hidden one comes up only through the shell
   $bus.inboxDialogData = { showInboxDialog: true, msgtype }
   $bus.$emit('inbox-unread-change')
 }
