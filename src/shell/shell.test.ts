@@ -89,6 +89,16 @@ it('opens one window of a name, scaled by the zoom factor, with nothing but the 
   expect(window('other')).toBeUndefined()
 })
 
+it('opens a small window anew after it has crashed', async () => {
+  const { ask, window } = await aShell()
+  await ask('create-new-window', aChild('settingsWindow'))
+  const crashed = window('settingsWindow')
+  crashed.webContents.emit('render-process-gone', {}, { reason: 'crashed' })
+  await ask('create-new-window', aChild('settingsWindow'))
+  expect(window('settingsWindow')).not.toBe(crashed)
+  expect(crashed.isDestroyed()).toBe(true)
+})
+
 it('closes the child windows with the main window and goes on while the login window is open', async () => {
   const { ask, window, names } = await aShell()
   await ask('login-window-close')
