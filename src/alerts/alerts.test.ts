@@ -74,6 +74,41 @@ it('adds no second alert on the same event', async () => {
   expect(add).toHaveBeenCalledWith(expect.objectContaining({ formShowType: 18, status: 1, notifyType: 1 }))
 })
 
+it('keeps the price that is being changed from the bell, which sends the whole alert', async () => {
+  vi.spyOn(alertsApi, 'getRules').mockResolvedValue({ stockNtfs: [rule({ ntfType: 1, ntfValue: 500 })] })
+  let answer!: () => void
+  const update = vi
+    .spyOn(alertsApi, 'updateStockntfrule')
+    .mockImplementation(() => new Promise((resolve) => (answer = () => resolve(undefined))))
+  const view = mount(NewRemind, { props: { stockDetail: { market: 'hk', symbol: '00700' } } })
+  await flushPromises()
+  const edit = () => view.find('.icon-bianji').trigger('click')
+  const ring = () => view.find('.icon-remind, .icon-remind-off').trigger('click')
+  await edit()
+  await view.find('input[aria-label]').setValue('600')
+  await view.find('form').trigger('submit')
+  await ring()
+  answer()
+  await flushPromises()
+  await ring()
+  await edit()
+  expect(view.find('form').exists()).toBe(false)
+  expect(update.mock.calls).toMatchObject([[{ ntfValue: 600, status: 2 }], [{ ntfValue: 600, status: 1 }]])
+})
+
+it('shows no form after the first alert that would go when the list comes', async () => {
+  vi.spyOn(alertsApi, 'getRules')
+    .mockResolvedValueOnce({})
+    .mockReturnValue(new Promise(() => {}))
+  vi.spyOn(alertsApi, 'addStockntfrule').mockResolvedValue(undefined)
+  const view = mount(NewRemind, { props: { stockDetail: { market: 'hk', symbol: '00700' } } })
+  await flushPromises()
+  await view.find('input[aria-label]').setValue('600')
+  await view.find('form').trigger('submit')
+  await flushPromises()
+  expect(view.find('form').exists()).toBe(false)
+})
+
 it('names each stock by its market, and forgets one with its last alert', async () => {
   const stocks = ['sh', 'sz'].map((stockMarket, i) => ({
     stockMarket,

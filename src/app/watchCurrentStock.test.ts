@@ -1,3 +1,4 @@
+import { flushPromises } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { useOptionalStore } from '../core/store/optional'
@@ -37,3 +38,24 @@ it.each([
       expect(addSelfStock).toHaveBeenCalledWith({ market: 'us', symbol: 'AAPL', type1: 1, type2: 101 })
   },
 )
+
+it('adds every stock of a row of presses on a slow line, and asks about one removal at a time', async () => {
+  const answers: (() => void)[] = []
+  quoteApi.quoteDetail = () => new Promise((resolve) => answers.push(() => resolve({ list: [] })))
+  const press = async (stockId: string, isToWatch: boolean) => {
+    useOptionalStore().UPDATE_OPTIONAL_STOCKID(stockId)
+    void watchCurrentStock(isToWatch)
+    await flushPromises()
+  }
+  for (const stockId of ['usAAPL', 'usMSFT', 'usMSFT', 'hk00005']) await press(stockId, true)
+  for (const answer of answers) answer()
+  await flushPromises()
+  const added = vi.mocked(addSelfStock).mock.calls.map(([{ symbol }]) => symbol)
+  expect(added).toEqual(['AAPL', 'MSFT', '00005'])
+
+  const list = ['00700', '00005'].map((symbol) => ({ market: 'hk', symbol }))
+  useSelfStockStore().UPDATE_SELF_DATA({ version: 2, group: [{ gid: 0, gname: '', list }] })
+  vi.mocked(removeAfterAsking).mockReturnValue(new Promise(() => {}))
+  for (const stockId of ['hk00700', 'hk00005']) await press(stockId, false)
+  expect(removeAfterAsking).toHaveBeenCalledOnce()
+})

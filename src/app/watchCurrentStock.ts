@@ -3,14 +3,16 @@ import { useOptionalStore } from '../core/store/optional'
 import { useSelfStockStore } from '../core/store/selfStock'
 import { quoteApi } from '../net/quoteApi'
 
-let isBusy = false
+/** What presses of the keys are still at: each stock to add, and the one question about a removal. */
+const underWay = new Set<string>()
 
 /** Puts the current stock into the watch list, or after a question takes it out. Where it is so already, nothing happens. */
 export async function watchCurrentStock(isToWatch: boolean) {
   const list = useSelfStockStore()
   const { stockId } = useOptionalStore()
-  if (isBusy || !stockId || !list.shortcutKeyEnable) return
-  isBusy = true
+  const work = isToWatch ? stockId : 'removal'
+  if (underWay.has(work) || !stockId || !list.shortcutKeyEnable) return
+  underWay.add(work)
   try {
     const { addSelfStock, needSelfStock, removeAfterAsking } = await import('../selfstocks')
     await needSelfStock()
@@ -20,7 +22,7 @@ export async function watchCurrentStock(isToWatch: boolean) {
     if (isToWatch) void addSelfStock({ market, symbol, ...(await findKinds(stockId)) })
     else await removeAfterAsking({ market, symbol })
   } finally {
-    isBusy = false
+    underWay.delete(work)
   }
 }
 

@@ -29,6 +29,9 @@ export function openChildWindow(name: string, wanted: Record<string, unknown>, s
   if (!startRoute.startsWith('#/')) throw new Error(`not a start route: ${startRoute}`)
 
   const window = openWindow(name, startRoute, { ...readOptions(wanted, zoomFactor()), show: false })
+  window.webContents.on('render-process-gone', (_event, { reason }) => {
+    if (reason !== 'clean-exit') window.destroy() // else the next call would show it dead
+  })
   applyZoom(window)
   window.once('ready-to-show', () => {
     applyZoom(window)

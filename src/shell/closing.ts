@@ -14,6 +14,12 @@ const PATIENCE = 4000
 const asksAtEachStart = edition === 'norbe'
 
 const readChoice = () => settingsStore.get('closeToSkipTaskar')
+const keepsLogin = () => [HIDE, QUIT].includes(readChoice()!)
+
+/** Ends the login, unless it is to be kept, in place of a page that has crashed or hangs. */
+export function logOutForPage() {
+  if (!keepsLogin() || asksAtEachStart) for (const key of ['secret-auth', 'login']) settingsStore.remove(key)
+}
 
 const decided = new WeakSet<BrowserWindow>()
 /** With the end of the patience for each. */
@@ -60,12 +66,9 @@ export function keepOpen(window: BrowserWindow) {
 /** The page closes its window by itself, after logging out where the login is not to be kept. */
 export function askToClose(window: BrowserWindow) {
   if (asked.has(window)) return
-  const choice = readChoice()
-  const keepsLogin = choice === HIDE || choice === QUIT
-  window.webContents.send('window-message', keepsLogin ? 'leave' : 'logOut', {})
+  window.webContents.send('window-message', keepsLogin() ? 'leave' : 'logOut', {})
   const patience = setTimeout(() => {
-    // The page has crashed or hangs.
-    if (!keepsLogin || asksAtEachStart) for (const key of ['secret-auth', 'login']) settingsStore.remove(key)
+    logOutForPage()
     window.destroy()
   }, PATIENCE)
   asked.set(window, patience)

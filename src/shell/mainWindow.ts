@@ -1,5 +1,5 @@
 import { app, BrowserWindow, dialog } from 'electron'
-import { closeByChoice } from './closing'
+import { closeByChoice, logOutForPage } from './closing'
 import { relaunch } from './relaunch'
 import { shellTexts } from './texts'
 import { addTrayIcon } from './trayIcon'
@@ -45,7 +45,10 @@ async function askAfterCrash(window: BrowserWindow) {
     message: texts.crashed,
     buttons: [texts.reload, texts.exit],
   })
-  if (response === 1) return app.quit()
+  if (response === 1) {
+    logOutForPage()
+    return app.quit()
+  }
   if (window.isDestroyed()) return relaunch()
   for (const other of windows.values()) if (other !== window) other.destroy()
   window.reload()

@@ -89,6 +89,16 @@ it('opens one window of a name, scaled by the zoom factor, with nothing but the 
   expect(window('other')).toBeUndefined()
 })
 
+it('opens a small window anew after it has crashed', async () => {
+  const { ask, window } = await aShell()
+  await ask('create-new-window', aChild('settingsWindow'))
+  const crashed = window('settingsWindow')
+  crashed.webContents.emit('render-process-gone', {}, { reason: 'crashed' })
+  await ask('create-new-window', aChild('settingsWindow'))
+  expect(window('settingsWindow')).not.toBe(crashed)
+  expect(crashed.isDestroyed()).toBe(true)
+})
+
 it('closes the child windows with the main window and goes on while the login window is open', async () => {
   const { ask, window, names } = await aShell()
   await ask('login-window-close')
@@ -195,6 +205,23 @@ it('logs out before the main window closes, whatever closes it, and without a pa
   const { settingsStore } = await import('./settings')
   expect(settingsStore.get('secret-auth')).toBeUndefined()
 })
+
+it.each([
+  { closeToSkipTaskar: undefined, token: undefined },
+  { closeToSkipTaskar: 2, token: 'token' },
+])(
+  'ends the login with a crashed main window, unless it is to be kept: $token',
+  async ({ token, ...choice }) => {
+    const { ask, window } = await aShell({ settings: { 'secret-auth': 'token', ...choice } })
+    await ask('login-window-close')
+    electron.dialog.showMessageBox.mockResolvedValue({ response: 1 })
+    window('mainWindow').webContents.emit('render-process-gone', {}, { reason: 'crashed' })
+    await vi.advanceTimersByTimeAsync(0)
+    expect(electron.app.quit).toHaveBeenCalled()
+    const { settingsStore } = await import('./settings')
+    expect(settingsStore.get('secret-auth')).toBe(token)
+  },
+)
 
 it('leaves a window open whose user has a question to answer, and asks it again at the next attempt', async () => {
   const { ask, window, names, page } = await aShell()

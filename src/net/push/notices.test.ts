@@ -2,6 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { playBeep } from '../../core/playBeep'
+import { $settingsStore } from '../../core/settings'
+import { storeLogin } from '../../core/storedLogin'
 import { announceNotices, handleNotice } from './notices'
 
 vi.mock('../../core/playBeep')
@@ -64,6 +66,8 @@ test('a burst of account changes is announced at its start and at its end', asyn
 })
 
 test('notices lead to their place in the inbox, which learns of them; a price alert goes by itself, a reminder stays', async () => {
+  const windowFocus = vi.fn()
+  vi.stubGlobal('callShellBridge', { windowFocus })
   const unread = vi.fn()
   $bus.$on('inbox-unread-change', unread)
   notice(2, 'Pay in by 4 pm', 'Margin call')
@@ -80,5 +84,31 @@ test('notices lead to their place in the inbox, which learns of them; a price al
     expect($bus.inboxDialogData).toEqual({ showInboxDialog: true, msgtype })
   }
   expect(unread).toHaveBeenCalledTimes(4)
+  expect(windowFocus).toHaveBeenCalledTimes(2)
   expect(shown[0]!.closed).toBe(true)
+})
+
+const logOutElsewhere = () => {
+  $settingsStore.remove('login')
+  window.dispatchEvent(new StorageEvent('storage', { key: 'settings.login' }))
+}
+
+test.each([
+  ['in this window', () => ($bus.uuid = '')],
+  ['in another window', logOutElsewhere],
+])('nobody finds a notice of the customer who has logged out %s', async (_where, logOut) => {
+  storeLogin({ id: 'a', uuid: '7' })
+  $bus.uuid = '7'
+  notice(2, 'Pay in by 4 pm', 'Margin call')
+  await vi.advanceTimersByTimeAsync(1000)
+  notice(2, 'Still on its way', 'Margin call')
+  logOut()
+  notice(2, 'Sent before the server knew', 'Margin call')
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(shown).toMatchObject([{ body: 'Pay in by 4 pm', closed: true }])
+
+  $bus.uuid = '8'
+  notice(2, 'Pay in by 5 pm', 'Margin call')
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(shown[1]).toMatchObject({ body: 'Pay in by 5 pm', closed: false })
 })

@@ -1,8 +1,11 @@
+import { watch } from 'vue'
 import { isFirst } from '../../core/betweenWindows'
 import { $bus } from '../../core/bus'
 import { json, recordOrNone } from '../../core/checked'
 import { $env } from '../../core/env'
+import { onChangeElsewhere } from '../../core/platform'
 import { playBeep } from '../../core/playBeep'
+import { storedLogin } from '../../core/storedLogin'
 import { throttle, wait } from '../../core/timing'
 import type { Notice } from './pushHub'
 
@@ -70,15 +73,30 @@ const announceAssetChange = throttle(
   1000,
 )
 
+/** Aborted when he logs out, in whichever window: who comes next must take none of his notices for his own. */
+let customer = new AbortController()
+watch(
+  () => $bus.uuid,
+  (uuid) => {
+    customer.abort()
+    if (uuid) customer = new AbortController()
+  },
+  { flush: 'sync' },
+)
+onChangeElsewhere(['login'], () => storedLogin().uuid !== $bus.uuid && customer.abort())
+
 /** What `stays` is there until the user has clicked it: he may have to pay in before the day ends. */
 async function notify(notice: Notice, { stays = false } = {}) {
+  const { signal } = customer
   if (!(await isMineToTell(notice)) || (await Notification.requestPermission()) !== 'granted') return
+  if (signal.aborted) return
   const { msgType, title, content } = notice
   const notification = new Notification(title, {
     body: content,
     icon: 'icon/desktop-logo.ico',
     requireInteraction: stays,
   })
+  signal.addEventListener('abort', () => notification.close())
   notification.onclick = () => {
     notification.close()
     openInbox(msgType)
@@ -88,6 +106,7 @@ async function notify(notice: Notice, { stays = false } = {}) {
 
 function openInbox(msgtype: number) {
   window.focus()
+  window.callShellBridge?.windowFocus() // a hidden one comes up only through the shell
   $bus.inboxDialogData = { showInboxDialog: true, msgtype }
   $bus.$emit('inbox-unread-change')
 }
