@@ -8,14 +8,21 @@ import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
 import { tradeApi } from '../net/tradeApi'
 import { StockSearch } from '../quote'
+import { mayLeaveAccount } from '../ui/leaveAccount'
+import WindowButtons from '../ui/WindowButtons.vue'
 import FastTradeWindow from './FastTradeWindow.vue'
 import StockTrade from './StockTrade.vue'
 
+vi.mock(import('../core/env'), async (load) => {
+  const real = await load()
+  return { ...real, $env: { ...real.$env, isWeb: false } }
+})
 vi.mock('../net/push/windowPush', async () => ({
   windowPush: (await import('../net/push/fakePush')).fakePush,
 }))
 vi.mock('vue-router', () => ({ useRoute: () => ({}), useRouter: () => ({}) }))
 vi.mock('../auth', () => ({ $tradePassword: async () => {} }))
+vi.mock('../ui/leaveAccount', () => ({ mayLeaveAccount: vi.fn() }))
 
 it('begins a new order with each hand-over, also of the same stock or of none, and a later one at the price of then', async () => {
   Object.assign($bus, { token: 'token', hkQuoteLevel: 3 })
@@ -61,5 +68,21 @@ it('begins a new order with each hand-over, also of the same stock or of none, a
   await flushPromises()
   expect(page.findComponent(StockTrade).props('stock')).toMatchObject({ symbol: '00002' })
   expect(priceOnScreen()).toBe('9.000')
+  page.unmount()
+})
+
+it('stays open for who wants to hear what becomes of an order that is under way', async () => {
+  const windowClose = vi.fn()
+  vi.stubGlobal('callShellBridge', { windowClose, getWindowMaximized: async () => false })
+  const page = mount(FastTradeWindow, { global: { plugins: [createPinia()], stubs: { StockTrade: true } } })
+  for (const [may, closings] of [
+    [false, 0],
+    [true, 1],
+  ] as const) {
+    vi.mocked(mayLeaveAccount).mockResolvedValue(may)
+    page.getComponent(WindowButtons).vm.$emit('close')
+    await flushPromises()
+    expect(windowClose).toHaveBeenCalledTimes(closings)
+  }
   page.unmount()
 })
