@@ -43,7 +43,7 @@ test('Space opens the fast trade, and keys press what the user has gone to by ke
   await settings.click()
   await page.keyboard.press('Space')
   await expect(login.dialog).toContainText('交易密碼')
-  expect(context.pages()).toHaveLength(4)
+  await expect.poll(() => context.pages().length).toBe(4)
 })
 
 test('the search takes letters from anywhere, and gives the keyboard back', async ({ login, page }) => {
