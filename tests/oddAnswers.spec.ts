@@ -37,6 +37,7 @@ for (const [journey, { stock, screens }] of Object.entries(journeys))
     page,
     services,
   }) => {
+    test.slow() // opens its screens up to forty times
     const setFaults = (faults: object[]) =>
       fetch(`http://localhost:${services.port}/practice/faults`, {
         method: 'PUT',
