@@ -1,10 +1,15 @@
 // `npm run bench`: measures what users feel. Every file in bench/ is a case; `npm run bench quotes` runs one.
 import { readdirSync } from 'node:fs'
 import path from 'node:path'
-import puppeteer from 'puppeteer-core'
-import { runnerImport } from 'vite'
 import { buildAll } from './build.mjs'
 import { findBrowser } from './findBrowser.mjs'
+import { installPackages, installTestTools } from './setup.mjs'
+
+installPackages()
+if (!findBrowser()) installTestTools()
+
+const { default: puppeteer } = await import('puppeteer-core')
+const { runnerImport } = await import('vite')
 
 const folder = path.resolve(import.meta.dirname, '../bench')
 const all = readdirSync(folder, { withFileTypes: true })

@@ -1,5 +1,8 @@
 // Everything that can be known without opening a window: layout, types, lint, unit tests.
 import { run } from './run.mjs'
+import { installPackages } from './setup.mjs'
+
+installPackages()
 
 const only = process.argv.slice(2)
 const steps = {

@@ -43,7 +43,7 @@ test('Space opens the fast trade, and keys press what the user has gone to by ke
   await settings.click()
   await page.keyboard.press('Space')
   await expect(login.dialog).toContainText('交易密碼')
-  expect(context.pages()).toHaveLength(4)
+  await expect.poll(() => context.pages().length).toBe(4)
 })
 
 test('the search takes letters from anywhere, and gives the keyboard back', async ({ login, page }) => {
@@ -70,9 +70,11 @@ test('each search is one of its own, and asks once however long the answer takes
   await expect(page).toHaveURL(/optional\/hk00700$/)
 
   const asked: (string | null)[] = []
+  let answer = () => {}
+  const isDue = new Promise<void>((resolve) => (answer = resolve))
   await page.route(/quotes-search.+search/, async (route) => {
     asked.push(new URL(route.request().url()).searchParams.get('q'))
-    await new Promise((resolve) => setTimeout(resolve, 1500))
+    await isDue
     await route.continue()
   })
   await page.keyboard.type('0000')
@@ -80,6 +82,7 @@ test('each search is one of its own, and asks once however long the answer takes
     await page.keyboard.press('Enter')
     await page.waitForTimeout(300)
   }
+  answer()
   const third = page.getByRole('option').nth(2)
   const code = (await third.textContent())!.match(/\d+/)![0]
   for (const key of ['ArrowDown', 'ArrowDown']) await page.keyboard.press(key)

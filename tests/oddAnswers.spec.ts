@@ -37,12 +37,15 @@ for (const [journey, { stock, screens }] of Object.entries(journeys))
     page,
     services,
   }) => {
+    test.slow() // opens its screens up to forty times
     const setFaults = (faults: object[]) =>
       fetch(`http://localhost:${services.port}/practice/faults`, {
         method: 'PUT',
         headers: { 'content-type': 'application/json' },
         body: JSON.stringify({ faults }),
       })
+    // What is first asked for later has the figures of before.
+    await page.request.post(`http://localhost:${services.port}/practice/clock`, { data: { stands: true } })
     await setFaults([{ path: '/ws', kind: 'refuse' }]) // what is pushed would change the screens
     await login.logIn(USER)
     await expect(page).toHaveURL(/optionalStock$/)

@@ -85,7 +85,8 @@ export class Program {
     for (const stream of [this.process.stdout!, this.process.stderr!])
       stream.on('data', (text) => (this.output += text))
 
-    await expect(() => (this.port = readFileSync(portFile, 'utf8').split('\n')[0]!)).toPass()
+    // The file is there before its text.
+    await expect(() => (this.port = readFileSync(portFile, 'utf8').match(/^(\d+)\n/)![1]!)).toPass()
     await this.connect()
   }
 

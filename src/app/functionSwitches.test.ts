@@ -43,7 +43,9 @@ it('takes what one broker offers for that of no other', async () => {
   $bus.appType = 68
   listFunctions.mockResolvedValueOnce(offering('ipo_hk_cash'))
   await loadFunctionSwitches()
-  answer(offering('ipo_us'))
-  await Promise.resolve()
   expect($bus.fucCfgData).toEqual(offering('ipo_hk_cash'))
+  answer(offering('ipo_us'))
+  await vi.advanceTimersByTimeAsync(0)
+  expect($bus.fucCfgData).toEqual(offering('ipo_hk_cash'))
+  expect($settingsStore.get('fucCfgData')).toEqual(offering('ipo_us'))
 })

@@ -125,8 +125,8 @@ it('loads older bars again after a failure, and after all bars came anew', async
     for (let i = 0; i < 3; i++) {
       chart.pull(10)
       await vi.advanceTimersByTimeAsync(2000)
+      expect(quoteApi.getKlineData).toHaveBeenCalledTimes(loads)
     }
-    expect(quoteApi.getKlineData).toHaveBeenCalledTimes(loads)
   }
 })
 

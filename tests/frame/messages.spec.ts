@@ -28,10 +28,11 @@ test('the notification of a price alert comes in one tab and opens the inbox, an
     const headers = { 'Content-Type': 'application/json' }
     return fetch('/practice/notices', { method: 'POST', headers, body: JSON.stringify(alert) })
   }, alert)
-  await first.waitForTimeout(1000) // the inbox counts in whole seconds
-  const told = await Promise.all(
-    [first, other].map((tab) => tab.getByRole('button', { name: alert.title }).count()),
-  )
+  const countTold = () =>
+    Promise.all([first, other].map((tab) => tab.getByRole('button', { name: alert.title }).count()))
+  await expect.poll(countTold).toContain(1)
+  await first.waitForTimeout(1000) // if both told it, one would do so later
+  const told = await countTold()
   expect(told.toSorted()).toEqual([0, 1])
   const [page, silent] = told[0] ? [first, other] : [other, first]
   await silent.close()

@@ -22,6 +22,8 @@ test('what is set acts in the open windows at once, and outlives a loss of power
   await expect(main.locator('time')).toBeHidden()
   await settings.getByRole('button', { name: 'Shortcut' }).click()
   await settings.getByLabel('Open transaction window').press('Control+k')
+  // What the shell answers comes after the new key, which the main window has heard of by then.
+  for (const page of [settings, main]) await page.evaluate(() => window.shellHost!.start())
   await main.keyboard.press('F9')
   await expect(main).toHaveURL(/#\/quote/)
   await main.keyboard.press('Control+k')

@@ -13,7 +13,7 @@ test('the login window gives way to the main window, which takes its child windo
 }) => {
   await program.start(buildSettings)
   const login = await program.window('#/login')
-  expect(await login.evaluate(() => [innerWidth, innerHeight])).toEqual([700, 500])
+  await expect.poll(() => login.evaluate(() => [innerWidth, innerHeight])).toEqual([700, 500])
 
   await login.evaluate(() => window.callShellBridge!.loginWindowClose())
   const main = await program.window('#/quote')
@@ -29,11 +29,12 @@ test('the login window gives way to the main window, which takes its child windo
     .poll(() => settings.evaluate(() => [screenX, screenY, innerWidth, innerHeight]))
     .toEqual([40, 60, 800, 600])
   await main.evaluate(openSettings)
-  const placement = await main.evaluate(() => window.shellHost!.placement())
-  expect(placement).toEqual({
-    window: { x: 161, y: 120, width: 1279, height: 760 },
-    display: { x: 0, y: 0, width: 1600, height: 1000 },
-  })
+  await expect
+    .poll(() => main.evaluate(() => window.shellHost!.placement()))
+    .toEqual({
+      window: { x: 161, y: 120, width: 1279, height: 760 },
+      display: { x: 0, y: 0, width: 1600, height: 1000 },
+    })
   expect(program.pages()).toHaveLength(2)
 
   await main.evaluate(() => window.callShellBridge!.windowClose())

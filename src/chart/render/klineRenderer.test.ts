@@ -41,7 +41,7 @@ it('draws 300 bars with a path of those that rose and one of those that fell, on
 
 it('has room for the lowest price at the foot of a low chart', () => {
   const technicalIndicators = ['MACD', 'KDJ', 'WR'] as const
-  const { partHeights } = renderer.draw(daily({ technicalIndicators }), 600, 360)
+  const { partHeights } = renderer.draw(daily({ technicalIndicators }), 600, 240)
   const lowest = Number(layer('KLine').querySelectorAll('text')[1]!.getAttribute('y'))
   expect(lowest).toBeLessThanOrEqual(partHeights[0]!)
 })
