@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../../core/bus'
 import { loginToken } from '../../core/loginToken'
+import { storeLogin } from '../../core/storedLogin'
 import type { LoginResult } from '../../net/trade/loginApi'
 import { tradeApi } from '../../net/tradeApi'
 import { finishLogin } from './finishLogin'
@@ -66,6 +67,12 @@ it('enters no account that the user gives up after the last answer', async () =>
   login.abort()
   await entering
   expect(loginToken()).not.toBe('given up')
+})
+
+it('enters no account once the user has logged in in another tab', async () => {
+  storeLogin({ id: 'of the other tab', uuid: '2' })
+  await usePostSubmit()(aResult({ token: 'late' }), run, { clientSelected: true })
+  expect(loginToken()).not.toBe('late')
 })
 
 it('leaves nobody logged in when the main window cannot be shown', async () => {
