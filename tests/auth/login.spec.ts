@@ -69,7 +69,9 @@ test('a wrong password says so and leaves the form as it was', async ({ login })
 
 test('who enters another account while a login hangs gets that one', async ({ login, page }) => {
   await page.route(/login-phone-pwd/, () => {}, { times: 1 }) // not answered
+  const hanging = page.waitForRequest(/login-phone-pwd/)
   await login.logInByPhone('60000001')
+  await hanging
   await expect(login.submit).toBeDisabled()
   await login.phone.fill('60000019')
   await page.keyboard.press('Enter')
