@@ -1,13 +1,20 @@
 import { expect, keepSettings, ofUser, openDesk, test } from '../client'
 
-test('the stock that was chosen last is ordered, or none', async ({ page, login, services }) => {
+test('the stock that was chosen last is ordered, or none', async ({ page, login }) => {
   await keepSettings(page, ofUser({ settings_trade: { submitOrderConfirm: false } }))
   await login.logIn()
   await openDesk(page)
-  const slowSearch = (ms: number) =>
-    page.request.put(`http://localhost:${services.port}/practice/faults`, {
-      data: { faults: [{ path: '/quotes-search', kind: 'stall', ms }] },
-    })
+  let searches = Promise.resolve()
+  await page.route(/quotes-search/, async (route) => {
+    await searches
+    await route.continue()
+  })
+  /** Until the result is called, no search is answered. */
+  function holdSearches() {
+    let letGo = () => {}
+    searches = new Promise((resolve) => (letGo = resolve))
+    return letGo
+  }
   const sent: string[] = []
   page.on('request', (request) => {
     if (request.url().includes('stock-order-create')) sent.push(request.postDataJSON().symbol)
@@ -29,14 +36,14 @@ test('the stock that was chosen last is ordered, or none', async ({ page, login,
       await field.locator('input').click()
       await page.keyboard.type(code)
     }
-    await slowSearch(1500)
+    const letGo = holdSearches()
     await look('00005')
     await page.keyboard.press('Enter')
     await buy.click({ force: true })
     await told('正在載入所選股票，請稍候')
+    letGo()
     await isTaken('00005')
 
-    await slowSearch(0)
     await look('99999')
     await page.keyboard.press('Enter')
     await told('沒有找到該股票，請重新選擇')
@@ -58,12 +65,13 @@ test('the stock that was chosen last is ordered, or none', async ({ page, login,
     .getByRole('button', { name: '交易' })
   await trade.click()
   await isTaken('00700')
-  await slowSearch(1500)
+  const letGo = holdSearches()
   await stock.locator('input').click()
   await page.keyboard.type('00005')
   const found = page.waitForResponse(/quotes-search/)
   await page.keyboard.press('Enter')
   await trade.click()
+  letGo()
   await found
   await buy.click()
   await expect.poll(() => sent).toEqual(['00700'])
