@@ -338,8 +338,12 @@ it('orders nothing as long as another stock is chosen than the one on screen, an
     const parts = page.findAll<HTMLElement>('.order-fields, .trade-fields, .buttons')
     const isHeld = choice !== 'typed'
     expect(parts.map(({ element }) => element.inert)).toEqual([isHeld, isHeld, isHeld])
-    // A click on what is inert lands on what lies around it.
-    for (const act of [() => press(isHeld ? '.fields' : '.side.buy'), () => pressKey('submit')]) {
+    // A press on what is inert lands on what lies around it, and so does what is typed then.
+    const onFields = [
+      () => page.find('.fields').trigger('pointerdown'),
+      () => page.trigger('keydown', { key: '5' }),
+    ]
+    for (const act of [...(isHeld ? onFields : [() => press('.side.buy')]), () => pressKey('submit')]) {
       tell.mockClear()
       await act()
       expect(tell.mock.calls).toEqual([[reason]])
