@@ -5,7 +5,7 @@ import { fakePush } from './push/fakePush'
 import type { PushedQuote } from './push/quotePush'
 import { quoteApi } from './quoteApi'
 import { QuoteRefresher, renewAllQuoteRefreshers, type QuoteOptions, type QuoteRows } from './quoteRefresher'
-import type { QuoteRow } from './quoteRow'
+import { layQuote, type QuoteRow } from './quoteRow'
 
 vi.mock('./push/windowPush', async () => ({ windowPush: (await import('./push/fakePush')).fakePush }))
 vi.mock('./quoteApi', () => ({ quoteApi: { quoteDetail: vi.fn() } }))
@@ -141,6 +141,11 @@ test('an answer does not undo what came since its question', async () => {
   await questions[2]!.answer({ latestPrice: scaled(13) })
   await questions[1]!.answer({ latestPrice: scaled(12) })
   expect(calls.map((rows) => rows.hk00001!.latestPrice)).toEqual([11, 13, 13])
+
+  void refresher.refreshQuotes(['hk00001'])
+  pushQuote('00001', { stock: { latestPrice: scaled(15) } })
+  await questions[3]!.answer({ stock: { latestPrice: scaled(14), volume: 600 } })
+  expect(layQuote(undefined, calls.at(-1)!.hk00001!)).toMatchObject({ latestPrice: 15, volume: 600 })
 })
 
 test('a new push connection brings a new snapshot, since pushes were missed', async () => {

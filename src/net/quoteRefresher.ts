@@ -157,7 +157,8 @@ export class QuoteRefresher {
       for (const row of list) {
         const id = idOf(row)
         const since = newer.get(id)
-        rows[id] = { ...(since ? layQuote(row, since) : row), _fetch_type: 'http' }
+        const whole = { ...row, ...row.stock, stock: undefined } // what stays nested would count as newer
+        rows[id] = { ...(since ? layQuote(whole, since) : row), _fetch_type: 'http' }
       }
       this.deliver(rows, newer)
     } finally {

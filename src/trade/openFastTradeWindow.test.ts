@@ -59,6 +59,8 @@ it('opens for an option only with its quote, without its last price, and else le
   await openOptionFastTrade('usoptionAAPL270101C120000')
   quoteDetail.mockRejectedValueOnce({ msg: '' })
   await openOptionFastTrade('usoptionAAPL270101P120000')
+  quoteDetail.mockResolvedValueOnce({ list: [{ market: 'usoption' } as QuoteRow] })
+  await openOptionFastTrade('usoptionAAPL270101P120000')
   expect(handedOver()).toEqual([option, undefined])
   expect(open).toHaveBeenCalledOnce()
 })

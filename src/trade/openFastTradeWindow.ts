@@ -49,7 +49,7 @@ export async function openOptionFastTrade(stockId: string) {
   const call = ++newest
   const { market, symbol } = parseStockIdStr(stockId)
   const row = await findStock(market, symbol)
-  if (call !== newest || !row) return
+  if (call !== newest || !row?.symbol) return
   await showWindow(row)
 }
 

@@ -89,8 +89,8 @@ test('notices lead to their place in the inbox, which learns of them; a price al
 })
 
 const logOutElsewhere = () => {
-  $settingsStore.remove('login')
-  window.dispatchEvent(new StorageEvent('storage', { key: 'settings.login' }))
+  $settingsStore.remove('secret-auth')
+  window.dispatchEvent(new StorageEvent('storage', { key: 'settings.secret-auth' }))
 }
 
 test.each([
@@ -98,6 +98,7 @@ test.each([
   ['in another window', logOutElsewhere],
 ])('nobody finds a notice of the customer who has logged out %s', async (_where, logOut) => {
   storeLogin({ id: 'a', uuid: '7' })
+  $settingsStore.putSecret('secret-auth', 'token')
   $bus.uuid = '7'
   notice(2, 'Pay in by 4 pm', 'Margin call')
   await vi.advanceTimersByTimeAsync(1000)

@@ -3,6 +3,7 @@ import { isFirst } from '../../core/betweenWindows'
 import { $bus } from '../../core/bus'
 import { json, recordOrNone } from '../../core/checked'
 import { $env } from '../../core/env'
+import { loginToken } from '../../core/loginToken'
 import { onChangeElsewhere } from '../../core/platform'
 import { playBeep } from '../../core/playBeep'
 import { storedLogin } from '../../core/storedLogin'
@@ -83,7 +84,10 @@ watch(
   },
   { flush: 'sync' },
 )
-onChangeElsewhere(['login'], () => storedLogin().uuid !== $bus.uuid && customer.abort())
+// Of a logout in another tab this one hears the first change alone: it begins anew at once.
+onChangeElsewhere(['secret-auth', 'login'], () => {
+  if (!loginToken() || storedLogin().uuid !== $bus.uuid) customer.abort()
+})
 
 /** What `stays` is there until the user has clicked it: he may have to pay in before the day ends. */
 async function notify(notice: Notice, { stays = false } = {}) {
