@@ -26,6 +26,7 @@ test('the stock that was chosen last is ordered, or none', async ({ page, login 
   const linked = page.locator('.panel-frame', { hasNot: ticket }).locator('.stock-search')
   const told = (words: string) => expect(page.getByText(words).first()).toBeVisible()
   const isTaken = async (code: string) => {
+    await expect(ticket.locator('[inert]')).toHaveCount(0)
     await expect(stock).toContainText(code)
     await expect(price).toHaveValue(/\d/)
   }
@@ -39,6 +40,7 @@ test('the stock that was chosen last is ordered, or none', async ({ page, login 
     const letGo = holdSearches()
     await look('00005')
     await page.keyboard.press('Enter')
+    await page.locator('.mini-quote .info').click() // else that chooses its stock
     await buy.click({ force: true })
     await told('正在載入所選股票，請稍候')
     letGo()
