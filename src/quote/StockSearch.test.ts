@@ -106,5 +106,10 @@ it('takes what Enter was pressed for as soon as it is found, and says when nothi
     expect(tell).toHaveBeenLastCalledWith(words)
   }
   expect([chosen(), tell.mock.calls.length]).toEqual([['2'], 2])
+
+  service.mockResolvedValue(find({ market: 'hk', symbol: '4' }))
+  await press('Enter')
+  await settle()
+  expect(chosen(), 'tried again').toEqual(['2', '4'])
   field.unmount()
 })

@@ -40,8 +40,9 @@ export function useStockSearch(query: () => Omit<StockSearch, 'q'>) {
     if (q) ask(q)
     else ask.cancel()
   }
-  /** Whoever has typed all need not wait for the pause. */
+  /** Whoever has typed all need not wait for the pause, and tries again after a failure. */
   function hurry() {
+    if (failure.value) search(searched)
     ask.cancel()
     if (loading.value && !isAsked) void find(searched)
   }
