@@ -78,4 +78,19 @@ test('the stock that was chosen last is ordered, or none', async ({ page, login 
   await buy.click()
   await expect.poll(() => sent).toEqual(['00700'])
   await expect(stock).toContainText('00700')
+
+  // Nor is it when he chooses in the list what the ticket has.
+  await slowSearch(5000)
+  await linked.locator('input').click()
+  await page.keyboard.type('00005')
+  const late = page.waitForResponse(/quotes-search.*00005/)
+  await page.keyboard.press('Enter')
+  await slowSearch(0)
+  await stock.locator('input').click()
+  await page.keyboard.type('00700')
+  await page.getByRole('option').first().click()
+  await late
+  await isTaken('00700')
+  await buy.click()
+  await expect.poll(() => sent).toEqual(['00700', '00700'])
 })

@@ -328,7 +328,9 @@ it('a ticket waits for the newest choice in the panels that it follows, and for 
   expect(chosen()).toEqual(['searched', 'searched', 'searched', 'typed'])
 
   setChoice(ticket, 'searched')
-  expect([choiceIn(one), choiceIn(ticket)]).toEqual([undefined, 'searched'])
+  expect([choiceIn(one), choiceFor(ticket)]).toEqual(['missing', 'searched'])
+  setChoice(ticket, undefined)
+  expect(choiceFor(ticket), 'after an index').toBe('missing')
   setChoice(ticket, 'missing')
   chooseStock(one, { ...APPLE, isTradable: false })
   expect(choiceFor(ticket)).toBe('missing')

@@ -152,11 +152,17 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
     const panel = find(domId)
     return panel ? followersOf(panels.value, panel) : []
   }
-  /** For whoever chooses anew: an older choice must not come after his. */
-  function endChoices(domId: string) {
+  /**
+   * For whoever chooses anew: an older choice must not come after his. If his may be an index, which no ticket takes,
+   * the older one has come to nothing until he has a stock.
+   */
+  function endChoices(domId: string, isStock = true) {
     const followers = followersOfId(domId)
-    for (const other of choices.keys())
-      if (followersOfId(other).some((panel) => followers.includes(panel))) choices.delete(other)
+    for (const [other, choice] of choices) {
+      if (!followersOfId(other).some((panel) => followers.includes(panel))) continue
+      if (isStock || choice === 'typed') choices.delete(other)
+      else choices.set(other, 'missing')
+    }
   }
 
   watch(isReady, () => desk.isOwn.value || onFailedLoad())
@@ -269,16 +275,17 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
 
     choiceIn: (domId: string) => choices.get(domId),
     setChoice(domId: string, choice: StockChoice | undefined) {
-      if (choice === 'searched') endChoices(domId)
+      const chooser = find(domId)
+      if (choice === 'searched') endChoices(domId, !!chooser && isTicket(chooser))
       if (choice) choices.set(domId, choice)
       else choices.delete(domId)
     },
     /** That which the panel will follow, wherever it is being made. */
     choiceFor(domId: string): StockChoice | undefined {
-      const coming = [...choices].filter(([chooser]) =>
-        followersOfId(chooser).some((panel) => panel.domId === domId),
-      )
-      return (coming.find(([, choice]) => choice !== 'typed') ?? coming[0])?.[1]
+      const coming = [...choices]
+        .filter(([chooser]) => followersOfId(chooser).some((panel) => panel.domId === domId))
+        .map(([, choice]) => choice)
+      return (['searched', 'missing', 'typed'] as const).find((choice) => coming.includes(choice))
     },
     /** A stock was chosen in a panel. Those that are linked to it show it too. */
     chooseStock(domId: string, chosen: ChosenStock) {
