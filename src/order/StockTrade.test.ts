@@ -351,6 +351,9 @@ it('orders nothing as long as another stock is chosen than the one on screen, an
   }
   await page.setProps({ choice: undefined })
   await press('.side.buy')
+  expect(tell).toHaveBeenLastCalledWith('載入股票時輸入的內容未被接受，請核對後重新下單')
+  expect(create).not.toHaveBeenCalled()
+  await press('.side.buy')
   await wait()
   expect(create).toHaveBeenCalledOnce()
   page.unmount()

@@ -1,4 +1,4 @@
-import { computed, inject, onScopeDispose, provide, watch, type InjectionKey, type Ref } from 'vue'
+import { computed, inject, onScopeDispose, provide, ref, watch, type InjectionKey, type Ref } from 'vue'
 import type { StockName } from '../net/quoteRow'
 import type { AnyOrderRecord } from '../net/trade/orderRecords'
 import { $t, type Text } from '../core/texts'
@@ -57,6 +57,12 @@ const UNKNOWN: Text = [
   '暂时查不到可交易数量，请稍后再试',
   '暫時查不到可交易數量，請稍後再試',
   'How much you can trade is not known at the moment, please try again later',
+]
+
+const NOT_TAKEN: Text = [
+  '载入股票时输入的内容未被接受，请核对后重新下单',
+  '載入股票時輸入的內容未被接受，請核對後重新下單',
+  'What you typed while the stock was loading was not taken. Please check the order and place it again',
 ]
 
 /** The state of a ticket, for the ticket itself; its rows take it from `useTicket`. `search`: see `StockTrade`. */
@@ -127,14 +133,20 @@ export function createTicket(props: TicketProps, emit: TicketEmit, search: Ref<S
   }
 
   const choice = computed(() => props.choice ?? search.value)
+  /** Nothing can be done in it. Who only looks for another stock may still turn to the fields of the one on screen. */
+  const isHeld = computed(() => !!choice.value && choice.value !== 'typed')
+  /** He has typed figures while the ticket took none, and may think that they stand in it. */
+  const isUnheard = ref(false)
   /** Whether the ticket shows what the user has chosen last. If not, nothing is ordered, and he is told why. */
   function isSettled() {
-    if (choice.value) $message($t(choiceTexts[choice.value]))
-    return !choice.value
+    const reason = choice.value ? choiceTexts[choice.value] : isUnheard.value && NOT_TAKEN
+    if (!choice.value) isUnheard.value = false
+    if (reason) $message($t(reason))
+    return !reason
   }
 
   const actions = { take, reset, renewPrices, pickQuantity, pickPart, settleShortSale, isSettled }
-  const ticket = { ...state, props, search, choice, ...actions }
+  const ticket = { ...state, props, search, choice, isHeld, isUnheard, ...actions }
   provide(KEY, ticket)
   return ticket
 }

@@ -40,11 +40,16 @@ test('the stock that was chosen last is ordered, or none', async ({ page, login 
     const letGo = holdSearches()
     await look('00005')
     await page.keyboard.press('Enter')
+    if (field === stock) {
+      await page.keyboard.type('60') // a price, and no other stock
+      await page.keyboard.press('Enter')
+    }
     await page.locator('.mini-quote .info').click() // else that chooses its stock
     await buy.click({ force: true })
     await told('正在載入所選股票，請稍候')
     letGo()
     await isTaken('00005')
+    await expect(price).not.toHaveValue(/^60?$/)
 
     await look('99999')
     await page.keyboard.press('Enter')
@@ -80,15 +85,18 @@ test('the stock that was chosen last is ordered, or none', async ({ page, login 
   await expect(stock).toContainText('00700')
 
   // Nor is it when he chooses in the list what the ticket has.
-  await slowSearch(5000)
+  const answer = holdSearches()
   await linked.locator('input').click()
   await page.keyboard.type('00005')
+  const asked = page.waitForRequest(/quotes-search/)
   const late = page.waitForResponse(/quotes-search.*00005/)
   await page.keyboard.press('Enter')
-  await slowSearch(0)
+  await asked
+  searches = Promise.resolve()
   await stock.locator('input').click()
   await page.keyboard.type('00700')
   await page.getByRole('option').first().click()
+  answer()
   await late
   await isTaken('00700')
   await buy.click()

@@ -152,6 +152,7 @@ const test = base.extend<{
             wanted: window.chosen() ?? 'nothing',
             isBusy: !!document.querySelector('.stock-trade [aria-busy=true]'),
             isInert: !!document.querySelector('.stock-trade [inert]'),
+            keyboard: document.activeElement?.className,
           }))
           await press()
           presses++
