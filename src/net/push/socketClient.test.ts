@@ -52,13 +52,10 @@ async function setUp(
   return { server, session, states, hub, client, renewed, onNotice, onRefused }
 }
 
-/** A busy machine needs more than the usual second. */
-const PATIENTLY = { timeout: 4000 }
-
 const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
 const isReady = ({ renewed }: { renewed: ReturnType<typeof vi.fn> }, times = 1) =>
-  vi.waitFor(() => expect(renewed).toHaveBeenCalledTimes(times), PATIENTLY)
+  vi.waitFor(() => expect(renewed).toHaveBeenCalledTimes(times))
 
 test('a topic is subscribed once however many hold it, and cancelled with its last holder', async () => {
   const first = await setUp()
@@ -74,7 +71,7 @@ test('a topic is subscribed once however many hold it, and cancelled with its la
   second.subscribe([], vi.fn())
   second.destroy()
 
-  await vi.waitFor(() => expect(server.topics(cancel)).toEqual([[A, B]]), PATIENTLY)
+  await vi.waitFor(() => expect(server.topics(cancel)).toEqual([[A, B]]))
   expect(server.topics(subscribe)).toEqual([[A], [B]])
 })
 
@@ -92,7 +89,7 @@ test('a push reaches all who hold its topic, even if one of them fails', async (
   one.server.send(push, { topic: B, quote: [] })
   one.server.send(push, { quote: [], topic: A })
   one.server.send(notice, { msgType: 2 })
-  await vi.waitFor(() => expect(one.onNotice).toHaveBeenCalledWith({ msgType: 2 }), PATIENTLY)
+  await vi.waitFor(() => expect(one.onNotice).toHaveBeenCalledWith({ msgType: 2 }))
   expect(handler.mock.calls).toEqual([[{ topic: A, quote: [] }]])
   expect(parse).not.toHaveBeenCalledWith(expect.stringContaining(B)) // nobody listens to it
 })
@@ -101,9 +98,9 @@ test('a lost connection comes back with all topics', async () => {
   const { server, client, renewed, states } = await setUp()
   const both = [A, B]
   client.subscribe(both, vi.fn())
-  await vi.waitFor(() => expect(server.topics(subscribe)).toEqual([both]), PATIENTLY)
+  await vi.waitFor(() => expect(server.topics(subscribe)).toEqual([both]))
   server.cut()
-  await vi.waitFor(() => expect(server.topics(subscribe)).toEqual([both, both]), PATIENTLY)
+  await vi.waitFor(() => expect(server.topics(subscribe)).toEqual([both, both]))
   expect(renewed).toHaveBeenCalledTimes(2)
   expect(states).toEqual([false, true, false])
 })
@@ -136,13 +133,13 @@ test('hasty reconnects end in one connection, which no earlier one disturbs', as
 test('without a user nothing is asked of the server; his token begins the session', async () => {
   const one = await setUp(knowsOnlyToken('fresh'))
   one.session.uuid = ''
-  await vi.waitFor(() => expect(one.states).toEqual([false]), PATIENTLY)
+  await vi.waitFor(() => expect(one.states).toEqual([false]))
   await wait(200)
   expect(one.server.received(handshake)).toBe(0)
 
   one.session.uuid = '7'
   one.hub.connection.renewToken('token')
-  await vi.waitFor(() => expect(one.onRefused).toHaveBeenCalledOnce(), PATIENTLY)
+  await vi.waitFor(() => expect(one.onRefused).toHaveBeenCalledOnce())
   expect([one.renewed.mock.calls, one.hub.isLive, one.states.at(-1)]).toEqual([[], false, true])
 
   one.session.userQuotaInfo = 'fresh'
@@ -157,7 +154,7 @@ test.each([
   ['refuses the token', knowsOnlyToken('another')],
 ])('a server that %s is tried again', async (_fault, answers) => {
   const { server, states } = await setUp(answers, { attempt: 100 })
-  await vi.waitFor(() => expect(server.received(handshake)).toBeGreaterThan(2), PATIENTLY)
+  await vi.waitFor(() => expect(server.received(handshake)).toBeGreaterThan(2))
   expect(states).not.toContain(false) // the user sees that nothing is pushed
   expect(server.connections).toBe(1)
 })
@@ -165,5 +162,5 @@ test.each([
 test('a connection that falls silent at once is given up, and so is the next one', async () => {
   const one = await setUp(fallsSilentAfterOneBeat(), { heartbeat: 30 })
   await isReady(one, 3)
-  expect(one.server.connections).toBe(1)
+  await vi.waitFor(() => expect(one.server.connections).toBe(1)) // it may hear later of the end of the one before
 })

@@ -75,7 +75,7 @@ it('opens expiries again after a change of filters, each with its new strikes, o
   await asked[3]!.fail()
   await asked[2]!.answer()
   expect(shown()).toEqual(['A-2-6'])
-  await vi.waitFor(() => expect(asked).toHaveLength(5), 2000)
+  await vi.waitFor(() => expect(asked).toHaveLength(5))
   await asked[4]!.answer()
   expect(shown()).toEqual(['A-2-6', 'A-3-6'])
 
