@@ -342,6 +342,8 @@ it('orders nothing as long as another stock is chosen than the one on screen, an
     const onFields = [
       () => page.find('.fields').trigger('pointerdown'),
       () => page.trigger('keydown', { key: '5' }),
+      () => page.trigger('keydown', { key: 'Tab' }), // to the stock field
+      () => page.trigger('keydown', { key: 'Escape' }), // to the screen before
     ]
     for (const act of [...(isHeld ? onFields : [() => press('.side.buy')]), () => pressKey('submit')]) {
       tell.mockClear()
@@ -350,8 +352,11 @@ it('orders nothing as long as another stock is chosen than the one on screen, an
     }
   }
   await page.setProps({ choice: undefined })
-  await press('.side.buy')
-  expect(tell).toHaveBeenLastCalledWith('載入股票時輸入的內容未被接受，請核對後重新下單')
+  for (const act of [() => page.trigger('keydown', { key: '5' }), () => press('.side.buy')]) {
+    tell.mockClear()
+    await act()
+    expect(tell.mock.calls).toEqual([['載入股票時輸入的內容未被接受，請核對後重新下單']])
+  }
   expect(create).not.toHaveBeenCalled()
   await press('.side.buy')
   await wait()

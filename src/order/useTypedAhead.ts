@@ -9,7 +9,7 @@ const PAUSE = 1000
  * keyboard, and takes nothing: a price would be searched as if it were a stock, here or in the search of the window.
  */
 export function useTypedAhead(
-  { search, isHeld, isUnheard, isSettled }: Ticket,
+  { search, choice, isHeld, isUnheard, isSettled }: Ticket,
   ticket: Readonly<Ref<HTMLElement | null>>,
 ) {
   let refusedAt = -PAUSE
@@ -18,24 +18,29 @@ export function useTypedAhead(
     refusedAt = timeStamp
     isSettled()
   }
+  /** Also Tab, which leads to the stock field, where figures choose another stock, and Escape, which leaves the screen. */
   function refuseKey(event: KeyboardEvent) {
-    const { key, ctrlKey, altKey, metaKey, timeStamp } = event
-    if (key.length > 1 || ctrlKey || altKey || metaKey) return
-    if (isHeld.value) isSettled()
-    else if (timeStamp - refusedAt > PAUSE) return
+    const { key, shiftKey, ctrlKey, altKey, metaKey, timeStamp } = event
+    const isFigure = key.length === 1
+    const isTab = key === 'Tab' && !shiftKey
+    if (!(isFigure || isTab || key === 'Escape') || ctrlKey || altKey || metaKey) return
+    const isFree = isHeld.value ? isTab && choice.value === 'missing' : !(isTab && isUnheard.value)
+    if (isFree && timeStamp - refusedAt > PAUSE) return
+    isSettled()
     refusedAt = timeStamp
-    isUnheard.value = true
+    isUnheard.value ||= isFigure
     event.preventDefault()
   }
 
   let isAwaited = false
+  const hasKeyboard = () => document.activeElement === ticket.value
   watch(search, (search) => {
     isAwaited = search === 'searched'
     if (isAwaited) ticket.value?.focus({ preventScroll: true })
+    else if (search === 'missing' && hasKeyboard()) refusedAt = performance.now()
   })
   /** Whether the keyboard goes on to the next field, now that the stock is there. */
-  const goesOn = () =>
-    !isAwaited || (document.activeElement === ticket.value && performance.now() - refusedAt > PAUSE)
+  const goesOn = () => !isAwaited || (hasKeyboard() && performance.now() - refusedAt > PAUSE)
 
   return { refusePress, refuseKey, goesOn }
 }

@@ -42,6 +42,8 @@ test('the stock that was chosen last is ordered, or none', async ({ page, login 
     await page.keyboard.press('Enter')
     if (field === stock) {
       await page.keyboard.type('60') // a price, and no other stock
+      await page.keyboard.press('Tab')
+      await page.keyboard.type('400')
       await page.keyboard.press('Enter')
     }
     await page.locator('.mini-quote .info').click() // else that chooses its stock
