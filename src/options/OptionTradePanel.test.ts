@@ -5,7 +5,9 @@ import { nextTick } from 'vue'
 import { $bus } from '../core/bus'
 import { useOptionalStore } from '../core/store/optional'
 import { quoteApi } from '../net/quoteApi'
+import { tradeApi } from '../net/tradeApi'
 import { StockTrade } from '../order'
+import { openOptionTrade } from '../trade'
 import OptionTradePanel from './OptionTradePanel.vue'
 
 vi.mock('vue-router', async (original) => ({
@@ -40,4 +42,10 @@ it('trades the contract that was named last and no stock, whatever becomes of qu
   expect(await ticket()).toEqual(['B270101P1000', 'sell'])
   useOptionalStore().UPDATE_OPTIONAL_STOCKID('usoptionB270101C1000')
   expect(await ticket(), 'as the page shows it').toEqual(['B270101C1000', 'sell'])
+
+  vi.spyOn(tradeApi, 'zvNeedTradePwd').mockReturnValue(new Promise(() => {}))
+  void openOptionTrade({ tradeSide: 'buy', stockId: 'usoptionC270101C1000' })
+  await ticket()
+  panel.getComponent(StockTrade).vm.$emit('changeOptionFlag')
+  expect(await ticket(), 'until its side is there').toEqual(['C270101C1000', 'sell'])
 })

@@ -65,8 +65,9 @@ function faultOf(request: Request, taken: Set<number>) {
   taken.add(wish.press)
   const { lot, price } = stockOf(symbol)
   const [prices = [], quantities = []] = [typed.price.get(symbol), typed.quantity.get(symbol)]
-  const isOwnPrice =
-    Math.abs(entrustPrice - price) < Math.max(price * 0.025, 0.1) || prices.includes(Number(entrustPrice))
+  /** The price of an option moves nearly as much as that of its stock, whatever it costs. */
+  const margin = Math.max(price * 0.025, symbol.length > 6 ? 1 : 0.1)
+  const isOwnPrice = Math.abs(entrustPrice - price) < margin || prices.includes(Number(entrustPrice))
   const isOwnQuantity = [lot, ...quantities, ...(sellable.get(symbol) ?? [])].includes(entrustQty)
   if (!isOwnPrice || !isOwnQuantity) return { order, typed: [...prices, ...quantities] }
 }
@@ -303,7 +304,8 @@ test('who is in a hurry in the hosted edition trades the option and the side tha
   async function trade(row: number, item: string) {
     steps.push(`${item} ${row}`)
     await rows.nth(row).locator('[role=gridcell]:not([data-key])').last().click({ button: 'right' })
-    await page.getByRole('menuitem', { name: item }).last().click() // the menu before may still fade
+    await page.getByRole('menuitem', { name: item }).click()
+    await expect(page.locator('.pop-menu, .pop-menu-mask')).toHaveCount(0) // until then it takes the next click
   }
   await hurry({
     async begin() {
