@@ -24,7 +24,7 @@ export class WebContents extends EventEmitter {
   isDestroyed = () => this.isGone
 
   private get isShown() {
-    return this.shown === this.address.split('#')[0]
+    return !!this.address && this.shown === this.address.split('#')[0]
   }
 
   /** Takes over a page that is still blank. What it receives is passed on. */
