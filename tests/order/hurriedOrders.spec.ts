@@ -147,9 +147,11 @@ const test = base.extend<{
           )
           await setFaults(troubles)
           await choose()
+          await refuse() // a question that fades away still takes the next click
           const placed = orders.length
           const { told, ...before } = await page.evaluate(() => ({
             told: window.told,
+            covers: [...document.querySelectorAll('.el-overlay, .pop-menu-mask')].map((one) => one.className),
             wanted: window.chosen() ?? 'nothing',
             isBusy: !!document.querySelector('.stock-trade [aria-busy=true]'),
             isInert: !!document.querySelector('.stock-trade [inert]'),
