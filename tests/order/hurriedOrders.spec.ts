@@ -151,7 +151,6 @@ const test = base.extend<{
           const placed = orders.length
           const { told, ...before } = await page.evaluate(() => ({
             told: window.told,
-            covers: [...document.querySelectorAll('.el-overlay, .pop-menu-mask')].map((one) => one.className),
             wanted: window.chosen() ?? 'nothing',
             isBusy: !!document.querySelector('.stock-trade [aria-busy=true]'),
             isInert: !!document.querySelector('.stock-trade [inert]'),
@@ -184,8 +183,9 @@ const test = base.extend<{
 /** Whatever lies over it, as a mouse does it. */
 async function clickOn(page: Page, selector: string) {
   steps.push(selector)
-  const box = await page.locator(selector).first().boundingBox()
-  if (box) await page.mouse.click(box.x + 10, box.y + box.height / 2)
+  const find = () => page.locator(selector).first().boundingBox()
+  const { x, y, height } = (await find()) ?? (await find())! // a button that gives way to another has no place
+  await page.mouse.click(x + 10, y + height / 2)
 }
 
 async function typeInto(page: Page, field: string, text: string) {
