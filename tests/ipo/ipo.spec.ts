@@ -13,6 +13,7 @@ test('a user subscribes to a new issue, finds his money in it, and takes it back
   await card('認購中').getByRole('button', { name: '認購' }).first().click()
   const form = page.frameLocator('#phoneInframe')
   await form.getByLabel('交易密碼').fill('123456')
+  await expect(page.locator('.dialog-fade-enter-active')).toHaveCount(0) // a click into a frame that moves misses
   await form.getByRole('button', { name: '確認認購' }).click()
   await expect(form.getByRole('button', { name: '撤回申購' })).toBeVisible()
   await page.getByTitle('關閉').click()
