@@ -1,4 +1,4 @@
-import { expect, test, typeTradePassword } from '../client'
+import { expect, openDesk, test } from '../client'
 
 test('a customer buys; an order whose answer is lost is placed once, and he is told to look', async ({
   login,
@@ -6,16 +6,13 @@ test('a customer buys; an order whose answer is lost is placed once, and he is t
   services,
 }) => {
   await login.logIn({ account: '800019', password: 'practice1' }) // no orders but these
-  await expect(page).toHaveURL(/optionalStock$/)
-  await page.goto('/#/trade?stock=hk00700')
+  await openDesk(page)
   const ticket = page.locator('.stock-trade')
   const today = page.locator('.orders-panel').first()
   const orders = today
     .getByRole('row')
     .filter({ hasText: '00700' })
     .filter({ has: page.getByRole('gridcell', { name: '買', exact: true }) })
-  await ticket.getByTitle('解鎖交易').click()
-  await typeTradePassword(page)
 
   const quantity = ticket.locator('.quantity-field input')
   await expect(quantity).toHaveValue('100')
