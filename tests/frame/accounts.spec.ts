@@ -174,6 +174,7 @@ test('what a customer has set for his orders acts for him, and for no other cust
   await settings.close()
   await page.keyboard.press('Control+b')
   await expect.poll(() => sent).toEqual(['80000101'])
+  await expect(page.getByText('提交成功')).toBeVisible() // until then he is asked whether to leave
   await logOut()
 
   await begin('800019')

@@ -50,8 +50,7 @@ test('what the user does to an order reaches the one that he sees', async ({ log
   await page.keyboard.press(keys.killOrder)
   await expect(dialog).toContainText('52.000')
   await dialog.getByRole('button', { name: '確認' }).click()
-  await expect(dialog).toContainText('交易密碼')
-  await page.keyboard.type('123456')
+  await typeTradePassword(page)
   await expect(rowOf('52.000')).toContainText('已撤單')
 
   // A step changes the order in whose row it was pressed.

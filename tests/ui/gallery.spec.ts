@@ -139,8 +139,7 @@ for (const [opener, closer] of [
     await openAndClose(page, opener!, closer!, 5)
     const before = await count()
     await openAndClose(page, opener!, closer!, 200)
-    const after = await count()
-    // The page keeps a few for itself; a leak leaves one or more each time.
-    expect(after.nodes - before.nodes).toBeLessThan(100)
-    expect(after.listeners - before.listeners).toBeLessThan(50)
+    // The page keeps a few for itself, and what still awaits an answer goes with it; a leak leaves one or more each time.
+    await expect.poll(async () => (await count()).nodes - before.nodes).toBeLessThan(100)
+    expect((await count()).listeners - before.listeners).toBeLessThan(50)
   })
