@@ -35,4 +35,8 @@ it('opens the ticket for the last wish alone, and for none after the user has go
   await openOptionTrade(sale)
   expect(optionTradeChoice(sale.stockId)).toBe('missing')
   expect(optionTradeChoice('usoptionA270101C2000')).toBeUndefined()
+  useOptionalStore().UPDATE_OPTIONAL_STOCKID('usoptionA270101C2000')
+  await flushPromises()
+  useOptionalStore().UPDATE_OPTIONAL_STOCKID(sale.stockId)
+  expect(optionTradeChoice(sale.stockId)).toBeUndefined()
 })

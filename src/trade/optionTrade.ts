@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { $bus } from '../core/bus'
 import type { BusEvents } from '../core/busEvents'
 import { useOptionalStore } from '../core/store/optional'
@@ -28,8 +28,11 @@ export async function openOptionTrade(trade: Trade) {
   try {
     await getZvTradeSetting()
   } catch {
-    if (newest.value === own) newest.value = { stockId, choice: 'missing' }
-    return // it has told why
+    if (newest.value !== own) return
+    const missed = (newest.value = { stockId, choice: 'missing' }) // he has been told why
+    const forget = () => void (newest.value === missed && (newest.value = undefined))
+    watch(() => optional.stockId, forget, { once: true })
+    return
   }
   if (newest.value !== own) return
   newest.value = undefined
