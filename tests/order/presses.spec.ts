@@ -190,6 +190,7 @@ test("the broker's question names its order, and no key or click answers it befo
   await press('Enter', 2300)
   await expect.poll(() => sent).toEqual(['1037', '1037'])
 
+  await expect(page.getByText('提交成功')).toBeVisible()
   await expect(question).toBeHidden()
   await browser.send('Animation.enable')
   await browser.send('Animation.setPlaybackRate', { playbackRate: 0 })
