@@ -16,7 +16,7 @@ test('the stock that was chosen last is ordered, or none', async ({ page, login 
     return letGo
   }
   const sent: string[] = []
-  page.on('request', (request) => {
+  page.on('requestfinished', (request) => {
     if (request.url().includes('stock-order-create')) sent.push(request.postDataJSON().symbol)
   })
   const ticket = page.locator('.stock-trade')

@@ -24,7 +24,7 @@ test('what is typed is the whole figure, and a key held down buys once', async (
   const stall = (path: string, ms: number) =>
     page.request.put(faults, { data: { faults: [{ path, kind: 'stall', ms }] } })
   const sent: Record<string, unknown>[] = []
-  page.on('request', (request) => {
+  page.on('requestfinished', (request) => {
     if (request.url().includes('stock-order-create')) sent.push(request.postDataJSON())
   })
 

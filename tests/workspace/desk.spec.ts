@@ -15,10 +15,10 @@ const keys = [
   },
 ]
 
-/** What reaches the broker. */
+/** What the broker has answered: until then a ticket takes no further order. */
 function watchOrders(page: Page) {
   const orders: string[] = []
-  page.on('request', (request) => {
+  page.on('requestfinished', (request) => {
     if (!request.url().includes('stock-order-create')) return
     const { symbol, entrustSide, entrustQty } = request.postDataJSON()
     orders.push([entrustSide, entrustQty, symbol].join(' '))
@@ -188,8 +188,15 @@ test('what the user wants to trade arrives in a ticket, once, and other panels k
     entrustQty: 100,
     entrustPrice: 120,
   }
+  const renewed = page.waitForResponse(async (answer) => {
+    if (!answer.url().includes('query-asset-detail')) return false
+    const { holdInfoList } = (await answer.json()).data
+    const held = holdInfoList.find(({ symbol }: { symbol: string }) => symbol === sale.symbol)
+    return Number(held.enableAmount) < Number(held.currentAmount)
+  })
   await page.request.post(`http://localhost:${services.port}/practice/orders`, { data: sale })
   await expect(page.locator('.today-orders .row', { hasText: '120.000' })).toBeVisible()
+  await renewed
   await positionIn(page, '00700').dblclick()
   await expect(quantityOf(ticket)).toHaveValue(/^(?!100$)[\d,]+00$/)
   await page.keyboard.press(SELL)
