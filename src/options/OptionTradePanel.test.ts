@@ -48,4 +48,12 @@ it('trades the contract that was named last and no stock, whatever becomes of qu
   await ticket()
   panel.getComponent(StockTrade).vm.$emit('changeOptionFlag')
   expect(await ticket(), 'until its side is there').toEqual(['C270101C1000', 'sell'])
+
+  useOptionalStore().UPDATE_OPTIONAL_STOCKID('usoptionD270101C1000')
+  await ticket()
+  panel.getComponent(StockTrade).vm.$emit('changeOptionFlag')
+  expect(await ticket()).toEqual(['D270101P1000', 'sell'])
+  void openOptionTrade({ tradeSide: 'buy', stockId: 'usoptionD270101C1000' })
+  await nextTick()
+  expect(panel.getComponent(StockTrade).props('choice')).toBe('searched')
 })
