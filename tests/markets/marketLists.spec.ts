@@ -59,6 +59,8 @@ const isFalling = (prices: number[]) =>
 test('the lists of a market are found by keyboard alone', async ({ login, page }) => {
   await login.logIn()
   await tab(page, '美股').click()
+  // A list that has yet to come takes no focus.
+  await expect(page.locator('.picker-entry', { hasText: '全部行業' })).toBeAttached()
   await tab(page, '全部美股').focus()
   for (const key of ['ArrowRight', 'ArrowRight', 'ArrowRight', 'Enter']) await page.keyboard.press(key)
   await expect(entry(page, '全部行業')).toBeFocused()
