@@ -70,9 +70,11 @@ test('groups are named, filled from a file, moved and deleted in their dialog', 
   await page.mouse.down()
   await page.waitForTimeout(150)
   await page.mouse.move(handle.x + 5, handle.y - 300, { steps: 5 })
+  const saved = page.waitForResponse(/setgroup/)
   await page.mouse.up()
   await expect(groups.first()).toHaveText(/^Favourites/)
 
+  await saved
   await page.reload()
   await expect(page.getByRole('tab', { name: /\(\d+\)/ }).first()).toHaveText('Favourites(2)')
   await page.getByTitle('分組管理').click()
