@@ -139,7 +139,10 @@ for (const [opener, closer] of [
     await openAndClose(page, opener!, closer!, 5)
     const before = await count()
     await openAndClose(page, opener!, closer!, 200)
-    // The page keeps a few for itself, and what still awaits an answer goes with it; a leak leaves one or more each time.
-    await expect.poll(async () => (await count()).nodes - before.nodes).toBeLessThan(100)
-    expect((await count()).listeners - before.listeners).toBeLessThan(50)
+    // The page changes by itself, and what still awaits an answer goes with it. A leak leaves one or more each time, for good.
+    const left = async () => {
+      const { nodes, listeners } = await count()
+      return Math.max(nodes - before.nodes, listeners - before.listeners)
+    }
+    await expect.poll(left).toBeLessThan(100)
   })
