@@ -316,6 +316,9 @@ test('who is in a hurry in the hosted edition trades the option and the side tha
       await underlying.fill('AAPL')
       await page.getByRole('option', { name: 'AAPL' }).click()
       await expect(rows.first()).toBeVisible()
+      // None opens when he has gone on to another stock by then, and there would be nothing to press.
+      await trade(0, '閃電買入')
+      await expect(page.locator('.stock-trade')).toBeVisible()
     },
     async choose() {
       if (random() < 0.3) {
