@@ -45,6 +45,7 @@ it.each([
   ['us', '0.5432', 'plus', 0.0001, '0.5433'],
   ['us', '0.9999', 'plus', 0.0001, '1.00'],
   ['us', '1.00', 'minus', 0.01, '0.9900'],
+  ['usoption', '0.85', 'plus', 0.01, '0.86'],
 ] as const)('steps in %s from %s: %s %s', (market, price, direction, step, next) => {
   expect(nextPrice(price, { minusStep: step, plusStep: step }, direction, market)).toBe(next)
 })

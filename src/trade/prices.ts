@@ -14,8 +14,9 @@ export function exactPrice(price: Scaled | undefined, priceBase: NumberLike): De
   return value && Number.isFinite(value) ? new Decimal(value).div(Decimal.pow(10, priceBase || 0)) : undefined
 }
 
-/** A price with the decimals of its market: 3, for US stocks 2, and 4 below 1. */
+/** A price with the decimals of its market: 3, for US options 2, for US stocks 2, and 4 below 1. */
 export function writePrice(price: Decimal.Value, market: string | undefined): string {
+  if (market === 'usoption') return new Decimal(price).toFixed(2)
   const thousandths = new Decimal(price).toFixed(3)
   if (market !== 'us') return thousandths
   return Number(thousandths) < 1 ? new Decimal(price).toFixed(4) : new Decimal(price).toFixed(2)
