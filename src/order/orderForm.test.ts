@@ -102,6 +102,7 @@ it.each([
   [200, 'minus', 100],
   [100, 'minus', 100],
   [50, 'minus', 100],
+  [9_999_999_999, 'plus', 9_999_999_999],
 ] as const)('goes by whole lots: %s %s is %i', (quantity, direction, next) => {
   expect(nextQuantity(quantity, 100, direction)).toBe(next)
 })

@@ -149,9 +149,12 @@ export function moneyOf(form: OrderForm, quote?: Partial<QuoteRow>): string {
 /** Whole lots, rounded down. */
 export const wholeLots = (quantity: number, lot: number) => (lot ? quantity - (quantity % lot) : 0)
 
+/** An order takes no more. */
+export const MOST = 9_999_999_999
+
 /** The next whole lots up or down, at least one. */
 export function nextQuantity(quantity: number | null, lot: number, direction: 'minus' | 'plus'): number {
   const now = quantity ?? 0
-  if (direction === 'plus') return wholeLots(now, lot) + lot
+  if (direction === 'plus') return Math.min(wholeLots(now, lot) + lot, MOST)
   return Math.max(wholeLots(now - 1, lot), lot)
 }
