@@ -7,16 +7,22 @@ import { openMyQuotes } from './openMyQuotes'
 
 /**
  * Stores the session that the user chose for the chart of one or of five days. Extended hours need real-time
- * US quotes: without them the answer is false, and the user is offered some. `force` stores in any case.
+ * US quotes: without them the answer is false, and the user is offered some. `force` stores in any case. Who chooses
+ * the session of `now` has chosen no other: his charts go on with the market when it ends.
  */
-export async function setUsPreAfterType(days: 1 | 5, session: UsSession, force = false): Promise<boolean> {
+export async function setUsPreAfterType(
+  days: 1 | 5,
+  session: UsSession,
+  force = false,
+  now?: UsSession,
+): Promise<boolean> {
   if (!$bus.isUsRealTime && !force) {
     void offerUsQuotes()
     return false
   }
   const key = `preAfterSession${days}` as const
   $bus[key] = session
-  if (days === 1) $bus.isUsSessionChosen = true
+  if (days === 1) $bus.isUsSessionChosen = force || session !== now
   $settingsStore.put(key, session)
   return true
 }

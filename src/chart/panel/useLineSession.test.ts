@@ -26,6 +26,11 @@ it('follows the market until the user chooses, and shows five days without exten
   expect(session.value).toBe(INTRADAY)
   session.value = PRE
   expect(session.value).toBe(PRE)
+  // The one of now was no choice of other hours.
+  session.value = INTRADAY
+  line.marketSession = AFTER
+  expect(session.value).toBe(AFTER)
+  line.marketSession = INTRADAY
 
   line.isFiveDays = true
   expect(session.value).toBe(INTRADAY)

@@ -29,8 +29,8 @@ export function useLineSession(line: () => Line) {
       return canChoose && $bus.isUsSessionChosen ? ($bus.preAfterSession1 ?? FULL) : marketSession
     },
     set(chosen = FULL) {
-      const { isFiveDays, isReference } = line()
-      void setUsPreAfterType(isFiveDays ? 5 : 1, chosen, isReference)
+      const { isFiveDays, isReference, marketSession } = line()
+      void setUsPreAfterType(isFiveDays ? 5 : 1, chosen, isReference, marketSession)
     },
   })
 
