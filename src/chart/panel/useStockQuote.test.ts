@@ -23,13 +23,15 @@ const aRow = (part: Partial<QuoteRow>): QuoteRow => ({
 
 it('shows the newest price of the chart, and never that of the stock before', () => {
   const stock = ref('hk1')
+  const known = { market: 'hk', symbol: '1', greyFlag: 1 }
   const { stockGroupData, shownPrice, lastBar } = effectScope().run(() =>
     useStockQuote(
       () => stock.value,
       () => true,
+      () => known,
     ),
   )!
-  expect(stockGroupData.value).toEqual({ market: 'hk', symbol: '1' })
+  expect(stockGroupData.value).toEqual(known)
 
   quotes.set('hk1', aRow({}))
   expect(shownPrice.value).toMatchObject({ price: 10, change: 2 })

@@ -26,8 +26,15 @@ function isRegular({ latestTime }: KLineBar): boolean {
   return minute >= '0930' && minute <= '1600'
 }
 
-/** The live quote of a chart's stock, for its header, with the price that the chart shows. */
-export function useStockQuote(stock: () => string, isWanted: () => boolean) {
+/**
+ * The live quote of a chart's stock, for its header, with the price that the chart shows. `known`: what the screen around
+ * the chart knows of a stock. Until there is a quote it tells, among others, how long the stock's day is.
+ */
+export function useStockQuote(
+  stock: () => string,
+  isWanted: () => boolean,
+  known: () => Partial<QuoteRow> | null | undefined = () => undefined,
+) {
   const isShown = ref(true)
   whileShown(
     () => (isShown.value = true),
@@ -47,8 +54,10 @@ export function useStockQuote(stock: () => string, isWanted: () => boolean) {
   watch(stock, () => (lastBar.value = undefined), { flush: 'sync' })
 
   const stockGroupData = computed((): QuoteRow => {
+    if (row.value) return row.value
     const { market, symbol } = parseStockIdStr(stock())
-    return row.value ?? { market, symbol }
+    const isSame = known()?.market === market && known()?.symbol === symbol
+    return { ...(isSame && known()), market, symbol }
   })
 
   const isLate = ref(false)
