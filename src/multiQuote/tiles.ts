@@ -84,7 +84,7 @@ export function addedTile(tiles: MultiQuoteTile[], area: { width: number; height
 const someText = textLike(/./)
 const readTile: Check<MultiQuoteTile> = record({
   domId: someText,
-  options: record({ market: someText, symbol: someText }),
+  options: record({ market: someText, symbol: someText, activePage: (page) => page ?? QUOTATION_MAP.K线 }),
 }) as Check<MultiQuoteTile>
 
 /** In the place of a damaged tile stands the one that was there at first, if any. */

@@ -74,9 +74,11 @@ it.each([
 
 it('keeps the other tiles where some are damaged', async () => {
   const [first, ...others] = builtInTiles(true)
-  const damaged = [{ ...first, options: {} }, ...others, null, { ...first, domId: 'added' }]
+  const withoutPage = { ...first, domId: 'added', options: { market: 'us', symbol: 'DIA' } }
+  const damaged = [{ ...first, options: {} }, ...others, null, withoutPage]
   const page = await open(aServer(JSON.stringify(damaged)))
   expect(page.symbols()).toEqual(['00700', ...others.map(({ options }) => options.symbol), 'DIA'])
+  expect(page.kinds().at(-1)).toBe(QUOTATION_MAP.K线)
 })
 
 it('keeps what the user has changed for the next visit', async () => {
@@ -160,6 +162,8 @@ it('lets all tiles follow the first, until another one gets a page of its own', 
   expect(page.kinds()).toEqual(Array(9).fill(报价))
   expect((await open(server)).isSyncType.value).toBe(true)
 
+  page.choosePage(page.tiles.value[2]!, 报价) // as it is
+  expect(page.isSyncType.value).toBe(true)
   page.choosePage(page.tiles.value[2]!, K线)
   expect(page.kinds().filter((kind) => kind === K线)).toHaveLength(1)
   expect((await open(server)).isSyncType.value).toBe(false)

@@ -71,10 +71,12 @@ export function useTiles(surroundings?: LayoutSurroundings) {
       }),
     chooseStock: (tile: MultiQuoteTile, { market, symbol }: { market: string; symbol: string }) =>
       changeTile(tile, { market, symbol }),
-    /** A page chosen for any other tile than the first ends their likeness. */
+    /** Another page for any other tile than the first ends their likeness. */
     choosePage(tile: MultiQuoteTile, activePage: PageKind) {
+      const isFirst = tile.domId === tiles.value[0]?.domId
+      if (!isFirst && tile.options.activePage === activePage) return
       changeTile(tile, { activePage })
-      if (tile.domId !== tiles.value[0]?.domId) setSyncType(false)
+      if (!isFirst) setSyncType(false)
       else if (isSyncType.value) change(synchronise)
     },
   }
