@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { createMemoryHistory, createRouter } from 'vue-router'
+import { createRouter, createWebHashHistory } from 'vue-router'
 import { $bus } from '../core/bus'
 import { useOptionalStore } from '../core/store/optional'
 import { useSelfStockStore } from '../core/store/selfStock'
@@ -10,14 +10,17 @@ import { useCurrentStock } from './useCurrentStock'
 
 vi.mock('../selfstocks', () => ({ addRecentStocks: vi.fn(), getSelfStock: async () => {} }))
 
-beforeEach(() => setActivePinia(createPinia()))
+beforeEach(() => {
+  setActivePinia(createPinia())
+  history.replaceState(null, '') // a new window
+})
 
 async function openPage(path: string) {
   const routes = [
     { path: '/optional/:id?', name: 'optional', component: {} },
     { path: '/', component: {} },
   ]
-  const router = createRouter({ history: createMemoryHistory(), routes })
+  const router = createRouter({ history: createWebHashHistory(), routes })
   await router.push(path)
   let page!: ReturnType<typeof useCurrentStock>
   const setup = () => {
@@ -55,6 +58,17 @@ it('shows the stock that the route names, and keeps it while the route names non
   wrapper.unmount()
   $bus.$emit('update-optional-stockid', 'hk4')
   expect(currentStockId.value).toBe('hk2')
+})
+
+it('shows who goes back the stock that he had left, also one that no address names', async () => {
+  vi.spyOn(quoteApi, 'quoteDetail').mockResolvedValue({ list: [] })
+  const { currentStockId, router, wrapper } = await openPage('/optional/hk1')
+  $bus.$emit('update-optional-stockid', 'hk2')
+  await router.push('/optional/hk3')
+  expect(currentStockId.value).toBe('hk3')
+  router.back()
+  await expect.poll(() => currentStockId.value).toBe('hk2')
+  wrapper.unmount()
 })
 
 it('asks again for what it could not load while the connection was gone', async () => {

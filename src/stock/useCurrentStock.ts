@@ -1,6 +1,7 @@
 import { nextTick, onScopeDispose, ref, watch } from 'vue'
 import { isNavigationFailure, NavigationFailureType, useRouter, type RouteLocation } from 'vue-router'
 import { $bus } from '../core/bus'
+import { keepLeft, leftState } from '../core/leftState'
 import { idOf, parseStockIdStr } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
 import { useSelfStockStore } from '../core/store/selfStock'
@@ -52,18 +53,21 @@ export function useCurrentStock() {
     if (first && !currentStockId.value) handerStock(idOf(first))
   }
 
-  function followAddress({ name, params }: RouteLocation) {
-    if (name === 'optional' && params.id) handerStock(String(params.id))
+  function followAddress({ name, params }: RouteLocation, left?: unknown) {
+    if (name !== 'optional' || (left && left === currentStockId.value)) return
+    const id = left || params.id
+    if (id) handerStock(String(id))
   }
-  followAddress(router.currentRoute.value)
+  followAddress(router.currentRoute.value, leftState().stock)
   const stopFollowing = router.afterEach((to, _from, failure) => {
-    // Who goes back finds the stock as he left it.
-    if (!failure && history.state?.forward && to.params.id === currentStockId.value) return
+    // Who goes back finds the stock as he left it, also one that he had chosen here and no address names.
+    if (!failure) followAddress(to, leftState().stock)
     // The address may be the same as before, and the user have gone on to other stocks in between.
-    if (!failure || isNavigationFailure(failure, NavigationFailureType.duplicated)) followAddress(to)
+    else if (isNavigationFailure(failure, NavigationFailureType.duplicated)) followAddress(to)
   })
   onScopeDispose(stopFollowing)
 
+  let stopKeeping = () => {}
   let stopWaitingForList = () => {}
   /** The store still knows an option that the page had to leave. */
   const selectAgain = () => {
@@ -78,6 +82,7 @@ export function useCurrentStock() {
   whileShown(
     () => {
       store.UPDATE_OPTIONAL_STOCKID(currentStockId.value)
+      stopKeeping = watch(currentStockId, (id) => keepLeft('stock', id), { immediate: true })
       stopWaitingForList = watch(() => watchList.allStocks, selectFirst, { immediate: true })
       void getSelfStock()
       $bus.$on('update-optional-stockid', handerStock)
@@ -85,6 +90,7 @@ export function useCurrentStock() {
       $bus.$on('quote-kicked', leaveOption)
     },
     () => {
+      stopKeeping()
       stopWaitingForList()
       $bus.$off('update-optional-stockid', handerStock)
       $bus.$off('quote-level-to-real-time', selectAgain)
