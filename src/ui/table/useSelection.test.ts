@@ -103,14 +103,15 @@ it('beside another stock only what the user chooses becomes the current one', as
       pageSize: () => 2,
       open,
       isRanked: true,
+      lit: 'hkb', // he comes back from it
       isBeside: () => true,
     }),
   )!
   rows.value = ['hka', 'hkb']
   await nextTick()
-  expect([selected.value, store.stockId]).toEqual(['hka', 'hkz'])
-  selected.value = 'hka'
-  expect(store.stockId).toBe('hka')
+  expect([selected.value, store.stockId]).toEqual(['hkb', 'hkz'])
+  selected.value = 'hkb'
+  expect(store.stockId).toBe('hkb')
 
   // A key leads to a row that is still to be loaded.
   rows.value = ['hka', 'hkb', undefined, undefined, undefined]

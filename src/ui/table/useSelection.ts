@@ -17,6 +17,8 @@ interface Options<Row> {
   open(row: Row): void
   /** The order changes by itself: no other stock may take the place of the user's. */
   isRanked?: boolean
+  /** The row that is lit at first: that with which the user left the list. He has not chosen it anew. */
+  lit?: string
   /** Off: the window keeps its current stock. */
   canChangeStore?: () => boolean
   /** The screen is about another stock: it stays the current one until the user chooses one of these. */
@@ -37,6 +39,7 @@ export function useSelection<Row>(
     pageSize,
     open,
     isRanked = false,
+    lit = isRanked ? '' : useOptionalStore().stockId,
     canChangeStore = () => true,
     isBeside = () => false,
     surportKeydownEvent = () => true,
@@ -47,7 +50,7 @@ export function useSelection<Row>(
    * back from a stock of the list goes on from it; a ranking has moved on meanwhile, and begins at its top.
    * Undefined: a key has led to `place`, whose stock is still to be loaded.
    */
-  const chosen = ref<string | undefined>(isRanked ? '' : useOptionalStore().stockId)
+  const chosen = ref<string | undefined>(lit)
   /** Where the chosen stock stood: when it goes, the next one takes its place, or the keys go on from there. */
   const place = ref(0)
 
