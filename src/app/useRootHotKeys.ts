@@ -3,6 +3,7 @@ import { START_LOCATION, useRoute, useRouter } from 'vue-router'
 import { $bus } from '../core/bus'
 import { parseStockIdStr } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
+import { useSelfStockStore } from '../core/store/selfStock'
 import { useOpenStock } from '../quote'
 import { hasMenu } from '../ui/hasMenu'
 import { useHotKeys } from '../ui/useHotKeys'
@@ -60,8 +61,9 @@ export function useRootHotKeys() {
     async SHORTCUT_FAST_TRADE() {
       const name = topName()
       if (!hasStarted() || WITHOUT_FAST_TRADE.includes(name)) return
+      const hasStock = showsStocks() && useSelfStockStore().shortcutKeyEnable
+      const { market, symbol } = parseStockIdStr(hasStock ? store.stockId : '')
       const { openFastTradeWindow } = await import('../trade')
-      const { market, symbol } = parseStockIdStr(showsStocks() ? store.stockId : '')
       await openFastTradeWindow(market, symbol).catch(() => {}) // the user gave up
     },
   })

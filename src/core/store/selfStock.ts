@@ -41,7 +41,7 @@ export const useSelfStockStore = defineStore('selfStock', {
     selfData: { sortflag: 0, group: initialGroups() } as SelfData,
     /** The list could not be loaded so far, and this machine has no copy. */
     hasFailed: false,
-    /** Insert and Delete change the watch list. */
+    /** Off on screens without a chosen stock: hot keys must not add, remove or trade that of the screen before. */
     shortcutKeyEnable: true,
   }),
   getters: {
