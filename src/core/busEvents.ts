@@ -23,6 +23,8 @@ export interface BusEvents {
   'force-update-optional': string
   /** Id of the stock that the stock page is to show. */
   'update-optional-stockid': string
+  /** Id of the option that the user has highlighted in a chain. The stock page shows it when he turns there. */
+  'handler-stock': string
   /** The user has switched a US stock between its regular and its extended-hours quote. */
   stockInfoHandler: void
   /** The hosted edition trades options in a panel of its own. */

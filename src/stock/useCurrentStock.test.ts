@@ -66,8 +66,14 @@ it('shows who goes back the stock that he had left, also one that no address nam
   $bus.$emit('update-optional-stockid', 'hk2')
   await router.push('/optional/hk3')
   expect(currentStockId.value).toBe('hk3')
+  $bus.$emit('handler-stock', 'usoptionSPY1')
   router.back()
   await expect.poll(() => currentStockId.value).toBe('hk2')
+
+  await router.push('/')
+  $bus.$emit('handler-stock', 'usoptionSPY2')
+  await router.push('/optional')
+  expect(currentStockId.value).toBe('usoptionSPY2')
   wrapper.unmount()
 })
 

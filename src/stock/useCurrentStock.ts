@@ -53,10 +53,18 @@ export function useCurrentStock() {
     if (first && !currentStockId.value) handerStock(idOf(first))
   }
 
+  /** An option that he has highlighted in a chain since he was here. */
+  let highlighted = ''
+  const note = (id: string) => void (highlighted = id)
+  $bus.$on('handler-stock', note)
+  onScopeDispose(() => $bus.$off('handler-stock', note))
+
   function followAddress({ name, params }: RouteLocation, left?: unknown) {
-    if (name !== 'optional' || (left && left === currentStockId.value)) return
-    const id = left || params.id
-    if (id) handerStock(String(id))
+    if (name !== 'optional') return
+    const id = String(left || params.id || highlighted)
+    highlighted = ''
+    const isAsLeft = id === left && id === currentStockId.value
+    if (id && !isAsLeft) handerStock(id)
   }
   followAddress(router.currentRoute.value, leftState().stock)
   const stopFollowing = router.afterEach((to, _from, failure) => {
