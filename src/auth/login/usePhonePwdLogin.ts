@@ -80,6 +80,6 @@ export function usePhonePwdLogin({ areaCode, phoneNumber, isSaveAccount }: Form)
     return handlePostSubmit(result, run)
   }
 
-  const entered = [areaCode, phoneNumber, password]
-  return { password, handleSelectLocalAccount, ...useSubmit(logIn, isDisabledSubmit, entered) }
+  const submit = useSubmit(logIn, isDisabledSubmit, [areaCode, phoneNumber], password)
+  return { password, handleSelectLocalAccount, ...submit }
 }

@@ -1,4 +1,4 @@
-import { computed, reactive, type Ref } from 'vue'
+import { computed, reactive, toRefs, type Ref } from 'vue'
 import { $env } from '../../core/env'
 import { $settingsStore } from '../../core/settings'
 import type { LoginResult, SecondFactor } from '../../net/trade/loginApi'
@@ -74,6 +74,10 @@ export function useSecuritiesAcctLogin(isSaveAccount: Ref<boolean>) {
     return handlePostSubmit(result, run)
   }
 
-  const entered = [() => formModel.accountNumber, () => formModel.password]
-  return { formModel, handleSelectLocalAccount, ...useSubmit(submit, isDisabledSubmit, entered) }
+  const { accountNumber, password } = toRefs(formModel)
+  return {
+    formModel,
+    handleSelectLocalAccount,
+    ...useSubmit(submit, isDisabledSubmit, [accountNumber], password),
+  }
 }

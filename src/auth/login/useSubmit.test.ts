@@ -40,6 +40,23 @@ it('drops a login as soon as another account is entered, and takes the next pres
   expect([runs.length, state.isPendingSubmit]).toEqual([2, true])
 })
 
+it('goes on after a key too many in its password, until the next press or another form takes its place', () => {
+  const runs: LoginRun[] = []
+  const logIn = (run: LoginRun) => new Promise(() => runs.push(run))
+  const aForm = (password = ref('')) => ({ password, ...useSubmit(logIn, ref(false), [], password) })
+  const [form, other] = [aForm(), aForm()]
+  const press = () => {
+    void form.handleSubmit()
+    form.password.value += "'"
+  }
+  press()
+  expect([runs[0]!.isGivenUp, form.state.isPendingSubmit]).toEqual([false, false])
+  press()
+  expect(runs.map(({ isGivenUp }) => isGivenUp)).toEqual([true, false])
+  other.password.value = 'of another account'
+  expect(runs[1]!.isGivenUp).toBe(true)
+})
+
 it('begins no login beside one that is on its way to the main window', async () => {
   $bus.token = 'token'
   const logIn = vi.fn()

@@ -7,23 +7,29 @@ import { LoginRun } from './loginRun'
 let ending: AbortController | undefined
 
 /**
- * The login button of a form, and the words under the form when it fails. Who changes what is `entered` there no longer
- * wants the login that is under way, in whichever form.
+ * The login button of a form, and the words under the form when it fails. Who enters another `account` there no longer
+ * wants the login that is under way, in whichever form. Another `password` alone may be a key too many, or the work of
+ * a password manager: the login of the form goes on, until the next press takes its place.
  */
 export function useSubmit(
   logIn: (run: LoginRun) => Promise<unknown>,
   isDisabledSubmit: Readonly<Ref<boolean>>,
-  entered: WatchSource[] = [],
+  account: WatchSource[] = [],
+  password: WatchSource = () => '',
 ) {
   const state = reactive({ errorMsg: '', isDisabledSubmit, isPendingSubmit: false })
+  let own: AbortController | undefined
   // At once: the next press is for what stands there now.
-  watch(entered, () => ending?.abort(), { flush: 'sync' })
+  watch(account, () => ending?.abort(), { flush: 'sync' })
+  watch(password, () => (ending === own ? (state.isPendingSubmit = false) : ending?.abort()), {
+    flush: 'sync',
+  })
 
   async function handleSubmit() {
     // A finished login is on its way to the main window.
     if (state.isDisabledSubmit || state.isPendingSubmit || $bus.isLogin) return
     ending?.abort()
-    ending = new AbortController()
+    ending = own = new AbortController()
     const { signal } = ending
     signal.onabort = () => (state.isPendingSubmit = false)
 
