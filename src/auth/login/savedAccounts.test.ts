@@ -29,6 +29,14 @@ it('remembers accounts of both kinds, each once and unreadable on disk', async (
   expect(afterwards.getCachedAccounts(false)).toHaveLength(1)
 })
 
+it('keeps what several tabs remember', async () => {
+  const tabs = [await aWindow(), await aWindow()]
+  tabs.forEach(({ saveLoginAccount }, i) => saveLoginAccount({ ...phone, phone: `6000000${i}` }))
+  expect(tabs[1]!.getCachedAccounts()).toHaveLength(2)
+  tabs[0]!.deleteLoginAccount({ ...phone, phone: '60000000' })
+  expect((await aWindow()).getCachedAccounts()).toMatchObject([{ phone: '60000001' }])
+})
+
 it('keeps no password in an edition that never fills one in', async () => {
   const { saveLoginAccount } = await aWindow()
   const { $env } = await import('../../core/env')

@@ -57,6 +57,9 @@ function skip(error: unknown): [] {
   return []
 }
 
+/** As they are stored now: another tab may have changed them. */
+const freshAccounts = () => (accounts.value = readAccounts())
+
 export const getCachedAccounts = (byPhone = true) =>
   accounts.value.filter(({ by }) => by === (byPhone ? '' : 'accountNumber'))
 
@@ -73,15 +76,14 @@ export function rememberAccount(isWanted: boolean, account: Partial<CachedLoginA
 export function saveLoginAccount(account: Partial<CachedLoginAccount>) {
   const saved = { ...EMPTY, ...account }
   if ($env.edition.forgetsPasswords) saved.pwd = ''
-  const known = accounts.value.find((one) => isSame(one, saved))
-  if (!known) return storeAccounts([...accounts.value, saved])
-  storeAccounts(accounts.value.map((one) => (one === known ? { ...known, pwd: saved.pwd } : one)))
+  const all = freshAccounts()
+  const known = all.find((one) => isSame(one, saved))
+  if (!known) return storeAccounts([...all, saved])
+  storeAccounts(all.map((one) => (one === known ? { ...known, pwd: saved.pwd } : one)))
 }
 
 export function deleteLoginAccount(account: Partial<CachedLoginAccount>) {
-  const others = accounts.value.filter((one) => !isSame(one, { ...EMPTY, ...account }))
-  // Without need nothing is stored: another window may have kept more accounts meanwhile.
-  if (others.length < accounts.value.length) storeAccounts(others)
+  storeAccounts(freshAccounts().filter((one) => !isSame(one, { ...EMPTY, ...account })))
 }
 
 function storeAccounts(list: CachedLoginAccount[]) {
