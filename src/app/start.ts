@@ -1,5 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { createApp, watch } from 'vue'
+import type { Router } from 'vue-router'
 import { $bus } from '../core/bus'
 import { tellClicks } from '../core/clicks'
 import { followShortcuts } from '../core/hotKeys/bindShortcuts'
@@ -12,6 +13,7 @@ import AppRoot from './AppRoot.vue'
 import { loadBrokerInfo } from './brokerInfo'
 import { setUpControlKit } from './controlKit'
 import { loadFunctionSwitches } from './functionSwitches'
+import { hasFrame } from './layout'
 import { followPublicAddress } from './publicAddress'
 import { loadMainWindow } from './loadMainWindow'
 import { putRootClasses } from './rootClasses'
@@ -46,7 +48,8 @@ export function start() {
   const app = createApp(AppRoot).use(store)
   setUpControlKit(app)
   // Nobody waits for a server before he may type his name.
-  let session: Promise<unknown> = hasUser ? Promise.all([switches, loadUser()]) : Promise.resolve()
+  const router = createAppRouter(() => session)
+  let session: Promise<unknown> = hasUser ? Promise.all([switches, loadUser(router)]) : Promise.resolve()
   watch(
     () => $bus.appType,
     () => {
@@ -56,13 +59,14 @@ export function start() {
       session = loadFunctionSwitches()
     },
   )
-  const router = createAppRouter(() => session)
   app.use(router).mount('#app')
   // What fails is loaded again when it is needed.
   if ($env.isWeb && !$env.isQuelvar && !$bus.isLogin) loadMainWindow(router).catch(() => {})
 }
 
-async function loadUser() {
+async function loadUser({ resolve, options }: Router) {
+  // A small window takes no real-time quotes that the user has left to another device.
+  const activateToken = $env.isQuelvar || hasFrame(resolve(options.history.location))
   const { beginWithUser } = await import('../net/userInfo')
-  await beginWithUser({ activateToken: true })
+  await beginWithUser({ activateToken })
 }

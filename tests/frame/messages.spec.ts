@@ -73,6 +73,13 @@ test('real-time quotes go to the device that asks for them, and back', async ({ 
   const question = page.getByRole('dialog', { name: '行情變化提醒' })
   await question.getByRole('button', { name: '使用延時報價' }).click()
   await expect(taken).toBeVisible()
+  const settings = await page.context().newPage()
+  const record = settings.waitForResponse(/get-current-user/)
+  await settings.goto('/#/settings')
+  const { data } = await (await record).json()
+  expect(data.quotationInfos.hk.productCode, 'left to the other device by a small window').toBe(2)
+  await settings.close()
+
   await taken.click()
   await expect(taken).toBeHidden()
   await other.getByRole('button', { name: '當前設備使用串流報價' }).click()
