@@ -5,7 +5,7 @@ import { $bus } from '../core/bus'
 import { tellClicks } from '../core/clicks'
 import { followShortcuts } from '../core/hotKeys/bindShortcuts'
 import { $env } from '../core/env'
-import { leaveWordsTheirKeys } from '../core/keys'
+import { keepTabsInDialogs, leaveWordsTheirKeys } from '../core/keys'
 import { letPressesActOnce } from '../core/onePress'
 import { setStockColor } from '../core/stockColor'
 import { letFiguresBeTypedAnew } from '../core/typedFigures'
@@ -34,6 +34,7 @@ export function start() {
   setStockColor()
   followShortcuts()
   leaveWordsTheirKeys()
+  keepTabsInDialogs()
   letPressesActOnce()
   letFiguresBeTypedAnew()
   listenToWindows()
@@ -47,8 +48,8 @@ export function start() {
   const hasUser = ($bus.isLogin || $env.isQuelvar) && !WITHOUT_USER.includes(hash)
   const app = createApp(AppRoot).use(store)
   setUpControlKit(app)
-  // Nobody waits for a server before he may type his name.
   const router = createAppRouter(() => session)
+  // Nobody waits for a server before he may type his name.
   let session: Promise<unknown> = hasUser ? Promise.all([switches, loadUser(router)]) : Promise.resolve()
   watch(
     () => $bus.appType,

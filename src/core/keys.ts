@@ -11,6 +11,11 @@ const isThere = (element: Element) =>
 const layerOf = (cover: Element) =>
   Number(cover.closest<HTMLElement>('[style*="z-index"]')?.style.zIndex ?? 0)
 
+function topCover(): Element | undefined {
+  const covers = [...document.querySelectorAll(COVERS)].filter(isThere)
+  return covers.sort((one, other) => layerOf(one) - layerOf(other)).at(-1)
+}
+
 /**
  * The one rule for all keys: they are for what shows and lies on top. A screen behind a question does nothing by
  * them, and neither does a dialog over which another question has opened.
@@ -18,8 +23,7 @@ const layerOf = (cover: Element) =>
 export function hasKeys(place?: Node | null): boolean {
   const element = place instanceof Element ? place : place?.parentElement
   if (!element || !isThere(element)) return false
-  const covers = [...document.querySelectorAll(COVERS)].filter(isThere)
-  const top = covers.sort((one, other) => layerOf(one) - layerOf(other)).at(-1)
+  const top = topCover()
   return !top || top.contains(element)
 }
 
@@ -42,4 +46,15 @@ export function onKeys(
 /** While an input method composes a word its keys are for that: Enter sends no form, and Escape closes no dialog. */
 export function leaveWordsTheirKeys() {
   window.addEventListener('keydown', (event) => event.isComposing && event.stopPropagation(), true)
+}
+
+/**
+ * A dialog loses the keyboard by a click beside it, and with a button that is off while its step is under way. Tab then
+ * leads into the dialog, not behind it.
+ */
+export function keepTabsInDialogs() {
+  window.addEventListener('keydown', ({ key }) => {
+    if (key === 'Tab' && document.activeElement === document.body)
+      topCover()?.querySelector<HTMLElement>('[tabindex="-1"]')?.focus()
+  })
 }

@@ -19,7 +19,9 @@ test('the fast-trade window opens once trading is unlocked, and a forgotten pass
   await page.locator('.watch-list-table .row', { hasText: 'SPY' }).click() // indices can't be traded
   const dialog = dialogOf(page)
   await page.keyboard.press('Space')
-  await typeDigits(page, '654321')
+  await typeDigits(page, '6')
+  await page.mouse.click(5, 5) // beside the dialog
+  await page.keyboard.type('54321')
   await expect(dialog).toContainText('交易密碼錯誤')
 
   await dialog.getByRole('button', { name: '忘記密碼?' }).click()
@@ -57,8 +59,14 @@ test('trading stays closed until the user logs in to his fund account, also in a
   await page.goto('/?new-window#/trade')
   await expect(page).toHaveURL(/optionalStock$/)
   await dialog.getByRole('button', { name: '立即登錄' }).click()
+  const submit = dialog.getByRole('button', { name: '登錄', exact: true })
+  await dialog.getByPlaceholder('請輸入戶口密碼').fill('wrong')
+  await submit.click()
+  await expect(page.getByText('戶口密碼錯誤')).toBeVisible()
+  await page.keyboard.press('Tab')
+  await expect(dialog.locator(':focus')).toBeVisible()
   await dialog.getByPlaceholder('請輸入戶口密碼').fill('practice1')
-  await dialog.getByRole('button', { name: '登錄', exact: true }).click()
+  await submit.click()
   await expect(dialog).toBeHidden()
   await page.getByRole('link', { name: '交易' }).click()
   await expect(page).toHaveURL(/trade$/)
