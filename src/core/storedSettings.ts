@@ -52,7 +52,7 @@ export const storedSettings = {
   machineId: setting(text),
 
   // The login, and what the servers said last.
-  login: setting(record({ id: text, uuid: textLike(/^\d*$/) })),
+  login: setting(record({ id: text, uuid: textLike(/^\d*$/) }, { meantAt: number })),
   'secret-auth': setting(text),
   userInfoAggregation: setting(text),
   /** Why the server has logged the last user out; it may give no reason. */

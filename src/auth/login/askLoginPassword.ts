@@ -1,12 +1,12 @@
 import { h } from 'vue'
 import { $t, type Text } from '../../core/texts'
-import type { RequestConfig } from '../../net/httpClient'
 import { tradeApi } from '../../net/tradeApi'
 import { $prompt } from '../../ui/messageBox'
 import ForgotPhonePassword from '../forgotten/ForgotPhonePassword.vue'
 import { rsaEncrypt } from '../rsaEncrypt'
 import './askLoginPassword.css'
 import { showFailure } from './loginFailure'
+import type { LoginRun } from './loginRun'
 import type { Phone } from './lookupPhoneBroker'
 
 const NEW_DEVICE: Text = [
@@ -16,7 +16,7 @@ const NEW_DEVICE: Text = [
 ]
 
 /** Has a user whom the server does not know on this machine give his password. Rejects when he declines. */
-export async function askLoginPassword(phone: Phone, request: RequestConfig) {
+export async function askLoginPassword(phone: Phone, run: LoginRun) {
   const message = h('div', [h('p', $t(NEW_DEVICE)), h(ForgotPhonePassword, phone)])
   await $prompt(message, '', {
     customClass: 'el-message-box-ex el-message-box__title-empty message-box-new-device',
@@ -25,8 +25,9 @@ export async function askLoginPassword(phone: Phone, request: RequestConfig) {
       if (action !== 'confirm') return close()
       if (!box.inputValue || box.confirmButtonLoading) return
       box.confirmButtonLoading = true
+      run.takeAnswer()
       try {
-        await tradeApi.verifyLoginPassword({ password: await rsaEncrypt(box.inputValue) }, request)
+        await tradeApi.verifyLoginPassword({ password: await rsaEncrypt(box.inputValue) }, run.request)
         close()
       } catch (error) {
         showFailure(error)

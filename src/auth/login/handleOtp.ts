@@ -9,11 +9,11 @@ export type RepeatLogin = (factor: SecondFactor) => Promise<LoginResult>
 
 /** Has the user answer a challenge, as one of his clients. Rejects with "close" when he leaves it. */
 export async function handleOtp(data: OtpChallenge, run: LoginRun, logIn: RepeatLogin) {
-  const client = await clientOf(data.userClientInfolist)
+  const client = await clientOf(data.userClientInfolist, run)
   const { default: DialogOtp } = await import('./DialogOtp.vue')
   const result = await askInDialog<LoginResult>(DialogOtp, { data, client, run, logIn })
   return { result, client }
 }
 
-const clientOf = async (list: UserClientInfo[] | null): Promise<UserClientInfo | undefined> =>
-  list && list.length > 1 ? selectClient(list) : list?.[0]
+const clientOf = async (list: UserClientInfo[] | null, run: LoginRun): Promise<UserClientInfo | undefined> =>
+  list && list.length > 1 ? selectClient(list, run) : list?.[0]

@@ -8,17 +8,25 @@ export class LoginRun {
   appType: number | string = $env.appType
   /** Authorises the steps that are still missing, such as a second factor: no restart skips one. */
   token = ''
-
-  /** Which login the other tabs acted for at that press. */
-  private readonly before = storedLogin().id
+  /** When the user last acted for this login: he pressed its button, or answered a question on the way. */
+  meantAt = Date.now()
 
   /** The signal comes when the user turns to another way of logging in, or to another account. */
   constructor(private readonly signal: AbortSignal) {}
 
-  /** An answer may already have been on its way by then. Who has logged in in another tab meanwhile means that login. */
+  /** An answer may already have been on its way by then. */
   get isGivenUp(): boolean {
-    const { id } = storedLogin()
-    return this.signal.aborted || (id !== undefined && id !== this.before)
+    return this.signal.aborted
+  }
+
+  /** In another tab the user is logged in, and has acted for that login later than for this one. */
+  get isOvertaken(): boolean {
+    return (storedLogin().meantAt ?? 0) > this.meantAt
+  }
+
+  /** The user has answered a question of this login. */
+  takeAnswer() {
+    this.meantAt = Date.now()
   }
 
   /** For all calls of this login. */

@@ -1,8 +1,9 @@
 import { $env } from '../../core/env'
 import { makeI18n } from '../../core/texts'
-import { forAppType, type ApiError, type RequestConfig } from '../../net/httpClient'
+import { forAppType, type ApiError } from '../../net/httpClient'
 import { tradeApi } from '../../net/tradeApi'
 import { rsaEncrypt } from '../rsaEncrypt'
+import type { LoginRun } from './loginRun'
 
 const t = makeI18n({
   question: [
@@ -40,17 +41,18 @@ export interface Phone {
  */
 export async function lookupPhoneBroker(
   { areaCode, phoneNumber, unregisteredValue = UserType.personal }: Phone & { unregisteredValue?: number },
-  request?: RequestConfig,
+  run?: LoginRun,
 ): Promise<PhoneUser> {
   const { brokerId, list } = await tradeApi.newCheckPhone(
     { areaCode, phoneNumber: await rsaEncrypt(phoneNumber) },
-    { ...request, ...forAppType($env.appType) }, // only the broker of this build knows
+    { ...run?.request, ...forAppType($env.appType) }, // only the broker of this build knows
   )
   const appType = parseInt(String(brokerId)) || $env.appType
   const [first, ...others] = list ?? []
   if (!first) return { appType, userType: unregisteredValue, isNewDevice: false }
   if (!others.length) return { appType, ...first }
   const userType = await askUserType()
+  run?.takeAnswer()
   const user = list?.find((one) => one.userType === userType)
   if (!user) throw {} satisfies ApiError
   return { appType, ...user }

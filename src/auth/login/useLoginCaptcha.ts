@@ -1,11 +1,12 @@
 import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { $env } from '../../core/env'
 import { debounce } from '../../core/timing'
-import { forAppType, type RequestConfig } from '../../net/httpClient'
+import { forAppType } from '../../net/httpClient'
 import { tradeApi } from '../../net/tradeApi'
 import { $message } from '../../ui/toast'
 import { rsaEncrypt } from '../rsaEncrypt'
 import { useCountdown } from '../useCountdown'
+import type { LoginRun } from './loginRun'
 import { loginTexts } from './loginTexts'
 import { lookupPhoneBroker, type Phone, type PhoneUser } from './lookupPhoneBroker'
 
@@ -35,8 +36,8 @@ export function useLoginCaptcha({ areaCode, phoneNumber }: Record<keyof Phone, R
   watch(phoneNumber, ({ length }) => length >= 8 && handleTyping())
   onScopeDispose(handleTyping.cancel)
 
-  async function lookUp(asked: Phone, request?: RequestConfig): Promise<PhoneUser> {
-    found = { ...asked, ...(await lookupPhoneBroker(asked, request)) }
+  async function lookUp(asked: Phone, run?: LoginRun): Promise<PhoneUser> {
+    found = { ...asked, ...(await lookupPhoneBroker(asked, run)) }
     return found
   }
 
@@ -65,8 +66,7 @@ export function useLoginCaptcha({ areaCode, phoneNumber }: Record<keyof Phone, R
   }
 
   /** The user behind the number in the form. Asks where no code was sent to it, as after a restart. */
-  const findUser = async (request?: RequestConfig) =>
-    found && isCurrent(found) ? found : lookUp(phone.value, request)
+  const findUser = async (run?: LoginRun) => (found && isCurrent(found) ? found : lookUp(phone.value, run))
 
   return { phone, captcha, captchaTiming, isSendingCaptcha, sendCaptcha, findUser }
 }

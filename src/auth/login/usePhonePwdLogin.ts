@@ -41,7 +41,7 @@ export function usePhonePwdLogin({ areaCode, phoneNumber, isSaveAccount }: Form)
   async function logIn(run: LoginRun) {
     const phone = { areaCode: areaCode.value, phoneNumber: phoneNumber.value }
     const pwd = password.value
-    const { userType, appType } = await lookupPhoneBroker(phone, run.request)
+    const { userType, appType } = await lookupPhoneBroker(phone, run)
     run.appType = appType
     const ask = async (factor?: SecondFactor, user = { ...phone, userType }) => {
       const login = {
@@ -71,7 +71,7 @@ export function usePhonePwdLogin({ areaCode, phoneNumber, isSaveAccount }: Form)
         return handlePostSubmit(proved.result, run, { client: proved.client })
       }
       if (!challenge?.userClientInfolist?.length) throw error
-      const { clientId } = await selectClient(challenge.userClientInfolist)
+      const { clientId } = await selectClient(challenge.userClientInfolist, run)
       result = await ask({ clientId })
       remember(result)
       return handlePostSubmit(result, run, { clientSelected: true })

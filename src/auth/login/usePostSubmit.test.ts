@@ -1,15 +1,18 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../../core/bus'
-import { loginToken } from '../../core/loginToken'
-import { storeLogin } from '../../core/storedLogin'
+import { loginToken, storeNextLogin } from '../../core/loginToken'
 import type { LoginResult } from '../../net/trade/loginApi'
 import { tradeApi } from '../../net/tradeApi'
+import { beginAnew } from '../../ui/beginAnew'
+import { mayLeaveAccount } from '../../ui/leaveAccount'
 import { finishLogin } from './finishLogin'
 import { LoginRun } from './loginRun'
 import { selectClient } from './selectClient'
 import { usePostSubmit } from './usePostSubmit'
 
 vi.mock('vue-router', () => ({ useRouter: () => 'router' }))
+vi.mock('../../ui/beginAnew')
+vi.mock('../../ui/leaveAccount', () => ({ mayLeaveAccount: vi.fn(async () => true) }))
 vi.mock('../../ui/toast')
 vi.mock('./finishLogin')
 vi.mock('./selectClient')
@@ -69,10 +72,20 @@ it('enters no account that the user gives up after the last answer', async () =>
   expect(loginToken()).not.toBe('given up')
 })
 
-it('enters no account once the user has logged in in another tab', async () => {
-  storeLogin({ id: 'of the other tab', uuid: '2' })
-  await usePostSubmit()(aResult({ token: 'late' }), run, { clientSelected: true })
-  expect(loginToken()).not.toBe('late')
+it.each([
+  { case: 'later in another tab', enters: 'other tab' },
+  { case: 'later here', isLater: true, enters: 'this tab' },
+  { case: 'there, but has answered a question here since', answers: true, enters: 'this tab' },
+])('enters the login for which the user has acted $case', async ({ isLater, answers, enters }) => {
+  for (const step of [beginAnew, mayLeaveAccount]) vi.mocked(step).mockClear()
+  run.meantAt -= 2000
+  storeNextLogin('other tab', run.meantAt + (isLater ? -1000 : 1000))
+  if (answers) run.takeAnswer()
+  await usePostSubmit()(aResult({ token: 'this tab' }), run, { clientSelected: true })
+  expect(loginToken()).toBe(enters)
+  const isOther = enters === 'other tab'
+  expect(beginAnew).toHaveBeenCalledTimes(isOther ? 1 : 0)
+  expect(mayLeaveAccount).toHaveBeenCalledTimes(isOther ? 0 : 1)
 })
 
 it('leaves nobody logged in when the main window cannot be shown', async () => {

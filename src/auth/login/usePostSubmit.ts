@@ -5,6 +5,7 @@ import { $settingsStore } from '../../core/settings'
 import type { UserClientInfo } from '../../core/user'
 import type { LoginResult } from '../../net/trade/loginApi'
 import { tradeApi } from '../../net/tradeApi'
+import { beginAnew } from '../../ui/beginAnew'
 import { mayLeaveAccount } from '../../ui/leaveAccount'
 import { $message } from '../../ui/toast'
 import { finishLogin } from './finishLogin'
@@ -29,8 +30,10 @@ export function usePostSubmit() {
     { client, clientSelected }: Options = {},
   ) {
     const login = clientSelected ? result : await logInAsClient(result, run, client)
-    if (!(await mayLeaveAccount())) return // another tab is still logged in
+    // Another tab may still be logged in, and have a trade under way.
+    if (!run.isOvertaken && !(await mayLeaveAccount())) return
     if (run.isGivenUp) return
+    if (run.isOvertaken) return beginAnew() // in the account of that tab
     storeLoginData(login, run)
     $settingsStore.put('isSg', false)
     $settingsStore.put('isOrdinaryUser', true)
@@ -53,13 +56,13 @@ async function logInAsClient(
   const { token, clientId, userClientInfolist } = result
   if (!(userClientInfolist?.length > 1)) return result
   run.token = token
-  const chosen = client?.clientId ? client : await selectClient(userClientInfolist)
+  const chosen = client?.clientId ? client : await selectClient(userClientInfolist, run)
   return chosen.clientId === clientId ? result : tradeApi.switchClientId(chosen, run.request)
 }
 
-function storeLoginData({ token, uuid, uuidStr }: LoginResult, { appType }: LoginRun) {
+function storeLoginData({ token, uuid, uuidStr }: LoginResult, { appType, meantAt }: LoginRun) {
   $bus.uuid = uuidStr || String(uuid)
   $bus.appType = appType
   $settingsStore.put('appType', appType)
-  storeFinishedToken(token)
+  storeFinishedToken(token, meantAt)
 }

@@ -30,7 +30,7 @@ export function useSmsLogin(form: Record<'areaCode' | 'phoneNumber', Ref<string>
   async function logIn(run: LoginRun) {
     const { areaCode, phoneNumber } = phone.value
     const code = captcha.value
-    const { userType, isNewDevice, appType } = await findUser(run.request)
+    const { userType, isNewDevice, appType } = await findUser(run)
     run.appType = appType
     const login = {
       areaCode,
@@ -48,11 +48,12 @@ export function useSmsLogin(form: Record<'areaCode' | 'phoneNumber', Ref<string>
     run.token = result.token
     if (isNewDevice) {
       const { askLoginPassword } = await import('./askLoginPassword')
-      await askLoginPassword({ areaCode, phoneNumber }, run.request)
+      await askLoginPassword({ areaCode, phoneNumber }, run)
     }
     if (!(result.extendStatusBit & HAS_LOGIN_PASSWORD)) {
       const { askNewLoginPassword } = await import('../askNewLoginPassword')
       const password = await askNewLoginPassword()
+      run.takeAnswer()
       const proof = { password: await rsaEncrypt(password), phoneCaptcha: code }
       await tradeApi.setLoginPassword(proof, run.request)
     }

@@ -18,9 +18,10 @@ const t = makeI18n({ done: ['操作成功', '操作成功', 'Operation successfu
 async function switchTo(logIn: () => Promise<{ token: string }>): Promise<boolean> {
   if (!(await mayLeaveAccount())) return false
   $showLoading()
+  const meantAt = Date.now()
   try {
     const { token } = await logIn()
-    storeNextLogin(token)
+    storeNextLogin(token, meantAt)
     window.callShellBridge?.closeAllChildWindow()
     beginAnew()
     return true
