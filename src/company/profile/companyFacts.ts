@@ -31,9 +31,15 @@ export const changeText = (change: number | undefined) => {
 export const revenueOf = ({ operating_income, business_income }: CompositionRow) =>
   figureOf(operating_income) || figureOf(business_income)
 
+interface Proportions {
+  proportion?: number
+  business_income_rate?: number
+}
+
 /** A share in percent, from the first field that has one. */
-export const proportionText = (row: { proportion?: number; business_income_rate?: number }) =>
-  formatPercent(figureOf(row.proportion) || row.business_income_rate, { divisor: 1 })
+export const proportionOf = (row: Proportions) =>
+  figureOf(row.proportion) || figureOf(row.business_income_rate)
+export const proportionText = (row: Proportions) => formatPercent(proportionOf(row), { divisor: 1 })
 
 /** In which money, and of which year, a company tells where its revenue comes from. */
 export function reportOf([first]: CompositionRow[]) {
