@@ -7,7 +7,7 @@ const look = { isMainland: false, currency: Currency.base, growth: 'yoy' } as co
 
 const column: StatementColumn = {
   fin: {
-    end_date: '2025-12-31 00:00:00',
+    ...{ end_date: '2025-12-31 00:00:00', report_period: '20260301' },
     ...{ usd_to_curr_currency: 8, usd_to_hkd: 8, usd_to_cny: 7 },
     ...{ revenues: 2000, total_revenues: MISSING, gross_profit: 0, net_income: -5 },
   },
@@ -23,7 +23,7 @@ it('tells the figures in their unit, and in another currency at the rates of the
   expect(cellOf(0, Currency.cny).text).toBe('17.50億')
   expect([cellOf(2), cellOf(4)].map(({ text }) => text)).toEqual(['--', '--'])
   expect(cellOf(30)).toMatchObject({ text: '-500.00萬', growth: '--' })
-  expect(endOf(column)).toBe('2025-12-31')
+  expect(endOf(column, false)).toBe('2025-12-31')
 })
 
 it('tells no figure in another currency without its rates, and none in an unknown unit', () => {

@@ -70,5 +70,6 @@ export function statementRows(
 
 const isPerShare = (field: string) => field.startsWith('s_fa_eps')
 
-export const endOf = ({ fin }: StatementColumn) =>
-  formatDate(fin.report_period || fin.ReportPeriod || fin.end_date)
+/** The last day of a period, by the field that tells it for the market. */
+export const endOf = ({ fin }: StatementColumn, isMainland: boolean) =>
+  formatDate(isMainland ? fin.report_period || fin.ReportPeriod : fin.end_date)
