@@ -100,5 +100,5 @@ it('tells the newest figures of either layout', () => {
 })
 
 it('names a currency by its code or by what the record says', () => {
-  expect([2, 4, 'CNY', undefined].map(currencyName)).toEqual(['美元', '', 'CNY', ''])
+  expect([2, 4, 0, 'CNY', undefined].map(currencyName)).toEqual(['美元', '', '', 'CNY', ''])
 })

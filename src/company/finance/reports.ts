@@ -35,4 +35,4 @@ const currencies: Record<string, string> = {
 
 /** Some records name the currency of a report by its code, others in words. */
 export const currencyName = (code: number | string | undefined): string =>
-  currencies[String(code)] ?? (Number(code) ? '' : String(code ?? ''))
+  currencies[String(code)] ?? (Number.isNaN(Number(code)) ? String(code ?? '') : '')
