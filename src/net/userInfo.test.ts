@@ -50,7 +50,7 @@ it('fills the session, and that of the next window at once from the last record'
   getCurrentUser.mockResolvedValueOnce(aUser())
   await beginWithUser({ activateToken: true })
   expect(getCurrentUser).toHaveBeenCalledWith({ activateToken: true })
-  const filled = { uuid: '77', fundAccount: 'F1', hkQuoteLevel: 3, accountStatusInfoList: [] }
+  const filled = { uuid: '77', fundAccount: 'F1', userQuotaInfo: '', hkQuoteLevel: 3 }
   expect($bus).toMatchObject({ ...filled, isUserConfirmed: true })
   expect($bus.greyList).toHaveLength(1)
 

@@ -30,7 +30,6 @@ const COPIED_FIELDS = [
   'phoneNumber',
   'email',
   'extendStatusBit',
-  'userQuotaInfo',
   'quotationInfos',
   'highestQuotationInfos',
   'openedAccount',
@@ -85,7 +84,7 @@ export async function initUserInfoByToken(options: Options = {}) {
 
 /** Tells whether other quotes than before are due to the user. */
 function takeUser(user: UserRecord): boolean {
-  const rights = { userQuotaInfo: user.userQuotaInfo, ...quoteLevelsOf(user) }
+  const rights = { userQuotaInfo: user.userQuotaInfo ?? '', ...quoteLevelsOf(user) }
   const hasNews = Object.entries(rights).some(([name, value]) => $bus[name as keyof typeof rights] !== value)
   Object.assign($bus, Object.fromEntries(COPIED_FIELDS.map((field) => [field, user[field]])), rights)
   $bus.accountStatusInfoList = user.accountStatusInfoList ?? []

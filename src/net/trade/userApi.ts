@@ -27,7 +27,7 @@ export interface UserRecord extends QuotationInfos {
   phoneNumber: string
   email?: string
   extendStatusBit: number
-  userQuotaInfo: string
+  userQuotaInfo?: string
 
   openedAccount: boolean
   clientId: string
