@@ -1,11 +1,17 @@
 /** The windows of the client share it: each holds it while the answer to a trade of its own is missing. */
 const NAME = 'tradesUnderWay'
 
+/** So many of them are this window's own. */
+let own = 0
+
 export function markTrade(answer: Promise<unknown>) {
-  const end = () => answer.catch(() => {})
+  own++
+  const end = answer.catch(() => {}).then(() => own--)
   // Only pages from insecure addresses lack locks.
-  navigator.locks?.request(NAME, { mode: 'shared' }, end).catch((error) => console.warn(NAME, error))
+  navigator.locks?.request(NAME, { mode: 'shared' }, () => end).catch((error) => console.warn(NAME, error))
 }
+
+export const isTradeUnderWayHere = () => own > 0
 
 /** Resolves once none is under way, in whichever window. */
 export async function tradesAnswered() {

@@ -6,9 +6,10 @@ import { scaled } from '../core/price'
 import { $settingsStore } from '../core/settings'
 import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
+import { markTrade } from '../net/tradesUnderWay'
 import { tradeApi } from '../net/tradeApi'
 import { StockSearch } from '../quote'
-import { mayLeaveAccount } from '../ui/leaveAccount'
+import { $confirm } from '../ui/messageBox'
 import WindowButtons from '../ui/WindowButtons.vue'
 import FastTradeWindow from './FastTradeWindow.vue'
 import StockTrade from './StockTrade.vue'
@@ -22,7 +23,7 @@ vi.mock('../net/push/windowPush', async () => ({
 }))
 vi.mock('vue-router', () => ({ useRoute: () => ({}), useRouter: () => ({}) }))
 vi.mock('../auth', () => ({ $tradePassword: async () => {} }))
-vi.mock('../ui/leaveAccount', () => ({ mayLeaveAccount: vi.fn() }))
+vi.mock('../ui/messageBox', () => ({ $confirm: vi.fn() }))
 
 it('begins a new order with each hand-over, also of the same stock or of none, and a later one at the price of then', async () => {
   Object.assign($bus, { token: 'token', hkQuoteLevel: 3 })
@@ -71,18 +72,24 @@ it('begins a new order with each hand-over, also of the same stock or of none, a
   page.unmount()
 })
 
-it('stays open for who wants to hear what becomes of an order that is under way', async () => {
+it('stays open for who wants to hear what becomes of its order, and asks nobody else', async () => {
   const windowClose = vi.fn()
   vi.stubGlobal('callShellBridge', { windowClose, getWindowMaximized: async () => false })
   const page = mount(FastTradeWindow, { global: { plugins: [createPinia()], stubs: { StockTrade: true } } })
-  for (const [may, closings] of [
-    [false, 0],
-    [true, 1],
-  ] as const) {
-    vi.mocked(mayLeaveAccount).mockResolvedValue(may)
+  const close = async () => {
     page.getComponent(WindowButtons).vm.$emit('close')
     await flushPromises()
-    expect(windowClose).toHaveBeenCalledTimes(closings)
   }
+  let answer = () => {}
+  markTrade(new Promise<void>((resolve) => (answer = resolve)))
+  vi.mocked($confirm).mockRejectedValue('cancel')
+  await close()
+  expect(windowClose).not.toHaveBeenCalled()
+
+  answer()
+  await flushPromises()
+  await close()
+  expect($confirm).toHaveBeenCalledOnce()
+  expect(windowClose).toHaveBeenCalledOnce()
   page.unmount()
 })

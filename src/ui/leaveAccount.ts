@@ -1,6 +1,6 @@
 import { makeI18n } from '../core/texts'
 import { logOut } from '../net/logOut'
-import { areTradesUnderWay } from '../net/tradesUnderWay'
+import { areTradesUnderWay, isTradeUnderWayHere } from '../net/tradesUnderWay'
 import { $showLoading } from './loading'
 
 const t = makeI18n({
@@ -12,14 +12,18 @@ const t = makeI18n({
   leave: ['离开', '離開', 'Leave'],
 })
 
-let question: Promise<boolean> | undefined
-
 /**
  * Asks whoever ends or reloads the windows of this login, or logs in over it, while one of them still waits for the
  * answer to a trade.
  */
-export async function mayLeaveAccount(): Promise<boolean> {
-  if (!(await areTradesUnderWay())) return true
+export const mayLeaveAccount = async () => !(await areTradesUnderWay()) || askToLeave()
+
+/** The same for whoever closes this window alone. */
+export const mayLeaveWindow = async () => !isTradeUnderWayHere() || askToLeave()
+
+let question: Promise<boolean> | undefined
+
+function askToLeave(): Promise<boolean> {
   question ??= import('./messageBox')
     .then(({ $confirm }) => $confirm(t.question, '', { confirmButtonText: t.leave, autofocus: false }))
     .then(
