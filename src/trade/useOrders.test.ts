@@ -93,11 +93,11 @@ it('marks its rows while they lack a change, and asks again until they have it; 
 })
 
 it('looks once more when the first connection is there: a fill before it has told nobody', async () => {
-  const { requests } = open()
+  const { requests, isOld } = open()
   requests[0]!.answer(rows('1'))
   $bus.socketClosed = false
   await vi.advanceTimersByTimeAsync(60_000)
-  expect(requests).toHaveLength(2)
+  expect([requests.length, isOld.value]).toEqual([2, false])
 })
 
 it('looks for itself while no push can tell of a fill, and at once when the connection is back', async () => {

@@ -86,9 +86,9 @@ export function useTradeList<Query extends object, Answer>(
     return isNew ? list.answer.value : undefined
   }
 
-  onTradeChange((byPush) => {
+  onTradeChange((byPush, isBeginning) => {
     actionType = byPush ? 'push' : undefined
-    changes.value++
+    if (!isBeginning) changes.value++
     follow()
   })
   onScopeDispose(() => {
