@@ -28,7 +28,10 @@ export function makeFakeElectron(dataFolder: string) {
 
     isDestroyed = () => this.isGone
     isVisible = () => this.visible
-    show = vi.fn(() => void (this.visible = true))
+    show = vi.fn(() => {
+      this.visible = true
+      this.emit('show')
+    })
     hide = vi.fn(() => void (this.visible = false))
     minimize = vi.fn(() => void (this.visible = false))
     isMinimized = () => !this.visible

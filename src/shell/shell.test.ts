@@ -145,7 +145,7 @@ it('has a tray icon that shows and hides the main window and goes with it', asyn
   expect([main.visible, main.setSkipTaskbar.mock.lastCall]).toEqual([true, [false]])
   icon.emit('double-click')
   await ask('window-focus', { windowName: 'mainWindow' })
-  expect(main.visible).toBe(true)
+  expect([main.visible, main.setSkipTaskbar.mock.lastCall]).toEqual([true, [false]])
 
   main.destroy()
   expect(icon.destroy).toHaveBeenCalled()

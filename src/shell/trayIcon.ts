@@ -14,10 +14,12 @@ export function addTrayIcon(window: BrowserWindow) {
     ]),
   )
   tray.on('double-click', () => {
-    if (window.isVisible()) window.hide()
-    else window.show()
-    window.setSkipTaskbar(!window.isVisible())
+    if (!window.isVisible()) return window.show()
+    window.hide()
+    window.setSkipTaskbar(true)
   })
+  // Whatever has brought it back.
+  window.on('show', () => window.setSkipTaskbar(false))
   // By then the page has given the window its title.
   const titled = setTimeout(() => tray.setToolTip(window.getTitle()), 2000)
   window.on('closed', () => {
