@@ -63,7 +63,9 @@ it('acts on each order by its own id, and closes the ticket of none but the one 
     { ...order('attached'), additionalOrderId: '', additionalFlag: 1 as const },
     { ...order(''), additionalOrderId: 'late', additionalFlag: 1 as const },
   ]
-  vi.spyOn(tradeApi, 'stockOrderTodayList').mockResolvedValue([order('main', { additionalTodayEntrustList })])
+  vi.spyOn(tradeApi, 'stockOrderTodayList').mockResolvedValue([
+    order('main', { additionalFlag: 1, additionalTodayEntrustList }),
+  ])
   vi.spyOn(tradeApi, 'getTradeStatus').mockResolvedValue({ status: 1 })
   vi.spyOn(tradeApi, 'stockOrderReplaceMax').mockResolvedValue({} as never)
   vi.spyOn(quoteApi, 'quoteDetail').mockResolvedValue({ list: [] })
@@ -72,6 +74,7 @@ it('acts on each order by its own id, and closes the ticket of none but the one 
   confirmStep('cancelOrderConfirm', false)
   const page = mount(OrdersPanel, { global: { plugins: [createPinia()] } })
   await flushPromises()
+  expect(page.text().match(/└/g)).toHaveLength(2)
   const press = async (name: string) => {
     for (const button of page.findAll('button')) if (button.text() === name) await button.trigger('click')
     await flushPromises()

@@ -200,7 +200,9 @@ export const conditionColumns = (): TableBaseColumn<ConditionOrderRecord>[] => [
     label: t.entrustAmount,
     hasSort: true,
     format: (order) =>
-      isAtMarket(order.entrustProp) ? '--' : formatNumberComma(Number(order.entrustAmount?.toFixed(3))),
+      isAtMarket(order.entrustProp)
+        ? '--'
+        : formatNumberComma(formatPriceByType(order.entrustAmount, 1, order.market)),
   },
   sortable(shared.placed),
   sortable(shared.updated),

@@ -9,7 +9,7 @@ export const rowsOf = (order: OrderRecord): OrderRecord[] => [
   ...(order.additionalTodayEntrustList ?? []).map((attached) => attachedRow(order, attached)),
 ]
 
-function attachedRow(order: OrderRecord, attached: AttachedOrderRecord): OrderRecord {
+function attachedRow(order: OrderRecord, attached: AttachedOrderRecord): OrderRecord & { isAttached: true } {
   const orderId = attached.orderId || attached.additionalOrderId || ''
   return {
     ...order,
@@ -18,8 +18,9 @@ function attachedRow(order: OrderRecord, attached: AttachedOrderRecord): OrderRe
     orderId,
     modifyFlag: orderId ? attached.modifyFlag : 0,
     cancelFlag: orderId ? attached.cancelFlag : 0,
+    isAttached: true,
   }
 }
 
-/** It waits for the order above it. */
-export const isAttached = (row: object) => 'additionalFlag' in row && !!row.additionalFlag
+/** It waits for the order above it. The broker's `additionalFlag` may stand in any order. */
+export const isAttached = (row: object) => 'isAttached' in row
