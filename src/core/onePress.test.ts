@@ -3,7 +3,7 @@ import { letPressesActOnce } from './onePress'
 
 letPressesActOnce()
 const heard: string[] = []
-for (const type of ['keydown', 'keyup', 'click'])
+for (const type of ['keydown', 'keyup', 'mousedown', 'click', 'dblclick'])
   document.addEventListener(type, (event) => heard.push(`${type} ${(event.target as Element).id}`))
 
 beforeEach(() => {
@@ -41,19 +41,38 @@ it('does not tell a question that the key which led to it comes up', () => {
   expect(heard).toEqual(['keydown price', 'keydown buy', 'keyup buy'])
 })
 
-const click = (id: string, detail: number) =>
-  document.getElementById(id)!.dispatchEvent(new MouseEvent('click', { detail, bubbles: true }))
+function press(id: string, detail: number) {
+  const types = detail === 2 ? ['mousedown', 'click', 'dblclick'] : ['mousedown', 'click']
+  for (const type of types)
+    document.getElementById(id)!.dispatchEvent(new MouseEvent(type, { detail, bubbles: true }))
+}
 
 it('counts a double click once where it costs money', () => {
-  for (const id of ['buy', 'more']) for (const detail of [1, 2]) click(id, detail)
-  expect(heard).toEqual(['click buy', 'click more', 'click more'])
+  for (const detail of [1, 2]) press('buy', detail)
+  expect(heard).toEqual(['mousedown buy', 'click buy', 'mousedown buy', 'dblclick buy'])
 })
 
-it('keeps the second click from the dialog that the first has opened, and no quick clicks within it', () => {
-  click('more', 1)
-  document.body.insertAdjacentHTML('beforeend', '<div aria-modal="true"><button id="plus"></button></div>')
-  for (const detail of [2, 1, 2, 3]) click('plus', detail)
-  expect(heard).toEqual(['click more', 'click plus', 'click plus', 'click plus'])
+it.each([
+  { first: 'more', then: 'more', counts: true },
+  { first: 'price', then: 'note', counts: true },
+  { first: 'yes', then: 'dialog', counts: false },
+  { first: 'dialog', then: 'note', counts: false },
+  { first: 'more', then: 'yes', counts: false },
+  { first: 'trade', then: 'note', counts: false },
+  { first: 'trade', then: 'more', counts: false },
+])('hears the second click of a double click on $first that lands on $then: $counts', (presses) => {
+  document.body.insertAdjacentHTML(
+    'beforeend',
+    '<div id="dialog" aria-modal="true"><button id="yes"></button></div><p role="menuitem" id="trade"></p>',
+  )
+  press(presses.first, 1)
+  heard.length = 0
+  press(presses.then, 2)
+  const { then, counts } = presses
+  expect(heard).toEqual(counts ? [`mousedown ${then}`, `click ${then}`, `dblclick ${then}`] : [])
+  heard.length = 0
+  press(then, 1)
+  expect(heard).toHaveLength(2)
 })
 
 it.each([

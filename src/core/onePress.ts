@@ -1,8 +1,11 @@
 /** Keys that press a button, answer a question or close it. */
 const ACTS = /^(Enter|NumpadEnter|Space|Escape)$/
 
-/** Where a click costs money or answers a question. `data-once` marks further places. */
-const ONCE = '.el-message-box, .el-dialog__footer, [type=submit], [data-once]'
+/** Where a click costs money, answers a question or takes a choice. `data-once` marks further places. */
+const ONCE = '.el-message-box, .el-dialog__footer, [type=submit], [role=menuitem], [data-once]'
+
+/** What a click can be meant for; all else is the page. */
+const AIM = 'button, a, [role^=menuitem], [role=option], .el-popper, [aria-modal=true]'
 
 const WRITING = 'textarea, [contenteditable=true]'
 const TEXT_FIELD = `${WRITING}, input:not([type=checkbox], [type=radio], [type=button], [type=submit])`
@@ -13,8 +16,8 @@ const pressedAt = new Map<string, EventTarget | null>()
 /**
  * One press acts once, in the place where it was made. A key held down presses no button again, and writes nothing into
  * a field that has got the focus since. No key answers a question that nobody can have read yet: it was meant for what
- * stood there before. Of a double click the first alone counts where it would cost money, and the second is for no
- * dialog that has come under the pointer meanwhile.
+ * stood there before. Of a double click the first alone counts where it would cost money, and the second is for nothing
+ * that has come under the pointer meanwhile: a dialog, or what lay below a menu.
  */
 export function letPressesActOnce() {
   window.addEventListener('keydown', (event) => (isHeldOn(event) || isUnread(event)) && suppress(event), true)
@@ -23,7 +26,16 @@ export function letPressesActOnce() {
     (event) => isOfAnotherPlace(event) && event.stopImmediatePropagation(),
     true,
   )
+  // Else the panel below a menu would count as touched, and have the hot keys.
+  window.addEventListener(
+    'pointerdown',
+    (event) => isPressedAgain(event) && isOffTarget(event) && event.stopImmediatePropagation(),
+    true,
+  )
+  // Else the keyboard would go there.
+  window.addEventListener('mousedown', (event) => isStray(event) && suppress(event), true)
   window.addEventListener('click', (event) => isSecondClick(event) && suppress(event), true)
+  window.addEventListener('dblclick', (event) => isStray(event) && suppress(event), true)
   window.addEventListener('focusin', noteQuestion, true)
   // Who fills in a dialog has seen it.
   window.addEventListener('input', ({ target }) => dialogOf(target) && (unreadUntil = 0), true)
@@ -82,14 +94,24 @@ function isOfAnotherPlace({ code, target }: KeyboardEvent): boolean {
   return ACTS.test(code) && place !== target
 }
 
-/** The dialog, if any, in which the first of several quick clicks was made. */
-let clickedIn: Element | null = null
+/** The first of several quick clicks, and what it was meant for. */
+let click: MouseEvent | undefined
+let aim: Element | null = null
 
-function isSecondClick({ detail, target }: MouseEvent): boolean {
-  const dialog = dialogOf(target)
-  if (detail < 2) clickedIn = dialog
-  return detail > 1 && ((!!dialog && dialog !== clickedIn) || !!(target as Element).closest(ONCE))
+const aimOf = (target: EventTarget | null) => (target as Element).closest(AIM)
+const isOffTarget = ({ target }: Event) => aimOf(target) !== aim
+const isStray = (event: MouseEvent) => event.detail > 1 && isOffTarget(event)
+
+function isSecondClick(event: MouseEvent): boolean {
+  if (event.detail === 1) [click, aim] = [event, aimOf(event.target)]
+  return event.detail > 1 && (isOffTarget(event) || !!(event.target as Element).closest(ONCE))
 }
+
+/** No pointer that goes down tells the number of its click. */
+const isPressedAgain = ({ timeStamp, clientX, clientY }: PointerEvent) =>
+  !!click &&
+  timeStamp - click.timeStamp < QUICK &&
+  Math.hypot(clientX - click.clientX, clientY - click.clientY) < 5
 
 function suppress(event: Event) {
   event.preventDefault()

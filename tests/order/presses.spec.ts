@@ -205,3 +205,26 @@ test("the broker's question names its order, and no key or click answers it befo
   await goOn.click()
   await expect.poll(() => sent).toHaveLength(4)
 })
+
+test('a double click on an entry of a menu changes nothing that lies below it', async ({ page }) => {
+  await page.setViewportSize({ width: 1500, height: 900 }) // the menus lie over quantities and stocks
+  const { ticket, quantity } = await openTicket(page)
+  async function choose(name: string) {
+    const entry = page.getByRole('menuitem', { name, exact: true })
+    await entry.hover()
+    for (const clickCount of [1, 2]) {
+      await page.mouse.down({ clickCount })
+      await page.mouse.up({ clickCount })
+      await expect(entry).toBeHidden()
+    }
+  }
+
+  for (const name of ['跟買一', '跟賣一']) {
+    await ticket.locator('.mq-price button').last().click()
+    await choose(name)
+    await expect(quantity).toHaveValue('100')
+  }
+  await page.locator('.optional-stock-bar').getByText('DIA', { exact: true }).click({ button: 'right' })
+  await choose('交易')
+  await expect(ticket.locator('.stock-field')).toContainText('DIA')
+})
