@@ -46,6 +46,20 @@ test('Space opens the fast trade, and keys press what the user has gone to by ke
   await expect.poll(() => context.pages().length).toBe(4)
 })
 
+test('after a link or a menu the keys mean the list and the chart again', async ({ login, page }) => {
+  await login.logIn()
+  await expect(page.locator('.watch-list-table .row')).toHaveCount(7)
+  await page.keyboard.press('Tab')
+  await page.getByRole('link', { name: '我的' }).focus()
+  for (const key of ['ArrowDown', 'Enter']) await page.keyboard.press(key)
+  await expect(page).toHaveURL(/optional\/hkHSCEI$/)
+
+  await page.locator('.stock-chart').getByRole('button', { name: '前復權' }).click()
+  await page.getByRole('menuitem', { name: '不復權' }).click()
+  await page.keyboard.press('Space')
+  await expect(login.dialog).toContainText('交易密碼')
+})
+
 test('the search takes letters from anywhere, and gives the keyboard back', async ({ login, page }) => {
   await login.logIn()
   await expect(page.locator('.watch-list-table .row')).toHaveCount(7)

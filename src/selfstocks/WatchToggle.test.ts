@@ -13,6 +13,8 @@ it('puts the stock that was added, not the one on screen by then, into the group
   useSelfStockStore().UPDATE_SELF_DATA({ version: 1, group: [{ gid: 11, gname: 'Mine', list: [] }] })
   const props = { stock: { market: 'us', symbol: 'AAPL' } }
   const toggle = mount(WatchToggle, { props, attachTo: document.body })
+  const enter = new KeyboardEvent('keydown', { code: 'Enter', bubbles: true, cancelable: true })
+  expect(toggle.find('button').element.dispatchEvent(enter)).toBe(true) // the browser makes a click of it
   await toggle.find('button').trigger('click')
   await toggle.setProps({ stock: { market: 'us', symbol: 'MSFT' } })
   document.querySelector<HTMLInputElement>('.el-checkbox input')?.click()

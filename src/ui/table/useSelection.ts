@@ -115,6 +115,8 @@ export function useSelection<Row>(
     const next = placeAfter(event.key, index.value < 0 ? place.value : index.value)
     if (next === undefined) return
     event.preventDefault()
+    // Enter and Space now mean the row, no longer the control to which the user had gone by keyboard before.
+    ;(document.activeElement as HTMLElement | null)?.blur()
     const chosenRow = rows()[next]
     if (chosenRow) selected.value = idOf(chosenRow)
     else {
