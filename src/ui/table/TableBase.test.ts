@@ -1,6 +1,8 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { $settingsStore } from '../../core/settings'
+import DataTable from './DataTable.vue'
 import TableBase from './TableBase.vue'
 import type { TableBaseColumn } from './tableBaseColumn'
 
@@ -61,6 +63,16 @@ it('keeps the highlight on its record, whatever the order of the list, and tells
   expect(highlighted()).toEqual(['Cancel03'])
   expect(table.emitted('update:selected')).toEqual([['1'], ['2'], ['3']])
   expect(table.emitted('choose')).toEqual([[undefined], [order('2')], [undefined]])
+})
+
+it('keeps rows where the user drags them until he sorts the list, also by what it is sorted by anyway', async () => {
+  const { table } = show()
+  const symbols = () => table.findAll('.left').flatMap((row) => row.text().match(/\d+/) ?? [])
+  table.getComponent(DataTable).vm.$emit('move-row', 0, 2)
+  await nextTick()
+  expect(symbols()).toEqual(['02', '03', '01'])
+  await table.setProps({ sort: { column: 'price', order: 1 } })
+  expect(symbols()).toEqual(['01', '02', '03'])
 })
 
 it('reports what the user asks for', async () => {
