@@ -1,9 +1,12 @@
-import { onBeforeUnmount } from 'vue'
+import { watchEffect } from 'vue'
 import { useSelfStockStore } from '../core/store/selfStock'
 
-/** Here no stock is chosen: hot keys must not add, remove or trade the one that was chosen on another screen. */
-export function useNoStock() {
+/** While no stock is chosen here, hot keys must not add, remove or trade the one that was chosen on another screen. */
+export function useNoStock(hasNone = () => true) {
   const selfStock = useSelfStockStore()
-  selfStock.DISABLE_SHORTCUT_KEY()
-  onBeforeUnmount(selfStock.ENABLE_SHORTCUT_KEY)
+  watchEffect((onCleanup) => {
+    if (!hasNone()) return
+    selfStock.DISABLE_SHORTCUT_KEY()
+    onCleanup(selfStock.ENABLE_SHORTCUT_KEY)
+  })
 }

@@ -2,6 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
 import { effectScope, nextTick, ref } from 'vue'
 import { useOptionalStore } from '../../core/store/optional'
+import { useSelfStockStore } from '../../core/store/selfStock'
 import { $bus } from '../../core/bus'
 import { useSelection } from './useSelection'
 
@@ -86,7 +87,13 @@ it('keeps to its stock in a ranking, where no other may take its place', async (
   const press = () => window.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowDown' }))
   expect(await see(press)).toEqual(['hkd', 'hkd'])
   expect(await see(selectFirst)).toEqual(['hkb', 'hkb'])
+
+  const hasStock = () => useSelfStockStore().shortcutKeyEnable
+  expect(hasStock()).toBe(true)
+  await see(() => (rows.value = []))
+  expect(hasStock()).toBe(false)
   scope.stop()
+  expect(hasStock()).toBe(true)
 })
 
 it('beside another stock only what the user chooses becomes the current one', async () => {

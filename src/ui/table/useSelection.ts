@@ -4,6 +4,7 @@ import { isReached } from '../../core/isReached'
 import { useOptionalStore } from '../../core/store/optional'
 import { debounce } from '../../core/timing'
 import { useKeys } from '../useKeys'
+import { useNoStock } from '../useNoStock'
 
 /** Until a stock that the user has come to counts as one that he wants to look at. */
 const PAUSE = 300
@@ -76,6 +77,7 @@ export function useSelection<Row>(
     useOptionalStore().UPDATE_OPTIONAL_STOCKID(id)
     tell(id)
   }
+  useNoStock(() => !rows().length && canChangeStore() && !isBeside())
   watch(index, (current) => {
     if (current >= 0) place.value = current
   })
