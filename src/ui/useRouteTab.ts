@@ -9,9 +9,10 @@ export function useRouteTab(shown: () => string) {
     get: () => chosen.value ?? shown(),
     set(name) {
       chosen.value = name
-      void router.replace({ name }).finally(() => {
+      const end = () => {
         if (chosen.value === name) chosen.value = undefined
-      })
+      }
+      router.replace({ name }).then(end, end) // the router tells what has failed
     },
   })
 }
