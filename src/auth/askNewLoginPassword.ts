@@ -15,9 +15,12 @@ const t = makeI18n({
   ],
 })
 
-/** A digit and a letter at least. */
-export const isStrongPassword = (password: string) =>
-  !hasOuterBlank(password) && /^(?=.*\d)(?=.*[a-z]).{8,24}$/is.test(password)
+/** Why the server would not take it as the password of phone logins, or nobody would get in with it. */
+export function newPasswordFault(password: string): string | undefined {
+  if (!password) return t.missing
+  if (hasOuterBlank(password)) return t.outerBlank
+  return /^(?=.*\d)(?=.*[a-z]).{8,24}$/is.test(password) ? undefined : t.weak
+}
 
 /** Has the user choose the password of his phone logins. Rejects when he declines. */
 export async function askNewLoginPassword(message = ''): Promise<string> {
@@ -25,11 +28,7 @@ export async function askNewLoginPassword(message = ''): Promise<string> {
     inputType: 'password',
     inputPlaceholder: t.placeholder,
     confirmButtonText: t.done,
-    inputValidator(typed) {
-      if (!typed) return t.missing
-      if (hasOuterBlank(typed)) return t.outerBlank
-      return isStrongPassword(typed) || t.weak
-    },
+    inputValidator: (typed) => newPasswordFault(typed) ?? true,
   })
   return value
 }

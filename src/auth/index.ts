@@ -1,5 +1,5 @@
 export { default as ForgotAccountPassword } from './forgotten/ForgotAccountPassword.vue'
 export { showOpenAccountDialog, showOpenAccountReminder } from './reminders/reminders'
-export { isStrongPassword } from './askNewLoginPassword'
+export { newPasswordFault } from './askNewLoginPassword'
 export { rsaEncrypt } from './rsaEncrypt'
 export { $tradePassword } from './tradePassword/tradePassword'
