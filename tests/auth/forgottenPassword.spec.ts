@@ -1,11 +1,22 @@
 import { codeIn, expect, test } from '../client'
 
-test('whoever holds the phone gets a new login password', async ({ login, page, services }) => {
-  await login.turnTo('phone')
-  await login.phone.fill('60000014')
-  await login.forgotten.click()
+test('whoever holds the phone gets a new login password, also with a code from before the page came anew', async ({
+  login,
+  page,
+  services,
+}) => {
+  const open = async () => {
+    await login.turnTo('phone')
+    await login.phone.fill('60000014')
+    await login.forgotten.click()
+  }
+  await open()
   await login.answer(await login.readPicture())
   await expect(login.dialog).toContainText(/\d+S/)
+  await page.reload()
+  await page.route(/new-check-phone/, (route) => route.abort(), { times: 1 })
+  await open()
+  await expect(page.getByText('網絡開小差了')).toBeVisible()
   await login.answer(codeIn(services.messages.get('+852 60000014')))
 
   await expect(login.dialog).toContainText('請設置登錄密碼')
