@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, ref } from 'vue'
 import { tradeApi } from '../../net/tradeApi'
 import { promptPicCaptcha } from '../promptPicCaptcha'
-import { lookupPhoneBroker } from './lookupPhoneBroker'
+import { lookupPhoneBroker, type PhoneUser } from './lookupPhoneBroker'
 import { useLoginCaptcha } from './useLoginCaptcha'
 
 vi.mock('../promptPicCaptcha')
@@ -98,4 +98,21 @@ it('locks nothing for a code that went to the number before', async () => {
   })
   await sendCaptcha()
   expect(captchaTiming.value).toBe(0)
+})
+
+it('asks for the corrected number alone when the look-up of the first was slow', async () => {
+  let answer = (_: PhoneUser) => {}
+  vi.mocked(lookupPhoneBroker).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  vi.mocked(promptPicCaptcha).mockClear()
+  const { phoneNumber, sendCaptcha } = aForm()
+  const first = sendCaptcha()
+  phoneNumber.value = '60000002'
+  await nextTick()
+  vi.advanceTimersByTime(800)
+  await sendCaptcha()
+  answer({ userType: 0, appType: 68 })
+  await first
+  expect(promptPicCaptcha).toHaveBeenCalledOnce()
+  expect(send).toHaveBeenCalledOnce()
+  expect(send.mock.lastCall![0]).toMatchObject({ phoneNumber: '60000002' })
 })

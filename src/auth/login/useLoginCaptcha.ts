@@ -28,6 +28,7 @@ export function useLoginCaptcha({ areaCode, phoneNumber }: Record<keyof Phone, R
     if (isCurrent(phoneOfCaptcha)) return
     phoneOfCaptcha = phone.value
     captcha.value = code
+    isSendingCaptcha.value = false
     stop()
   }
   const handleTyping = debounce(() => handlePhoneChange(), 800)
@@ -48,6 +49,7 @@ export function useLoginCaptcha({ areaCode, phoneNumber }: Record<keyof Phone, R
     isSendingCaptcha.value = true
     try {
       const { userType, appType } = await lookUp(asked)
+      if (!isCurrent(asked)) return
       const { promptPicCaptcha } = await import('../promptPicCaptcha')
       const [captchaId, graphCaptcha] = await promptPicCaptcha({ appType })
       if (!graphCaptcha) return
@@ -61,7 +63,7 @@ export function useLoginCaptcha({ areaCode, phoneNumber }: Record<keyof Phone, R
       $message(loginTexts.vCodeSendSucess)
       start()
     } finally {
-      isSendingCaptcha.value = false
+      if (asked === phoneOfCaptcha) isSendingCaptcha.value = false
     }
   }
 
