@@ -30,7 +30,7 @@ export async function askLoginPassword(phone: Phone, run: LoginRun) {
         await tradeApi.verifyLoginPassword({ password: await rsaEncrypt(box.inputValue) }, run.request)
         close()
       } catch (error) {
-        showFailure(error)
+        if (box.action === 'confirm') showFailure(error) // else given up meanwhile
       } finally {
         box.confirmButtonLoading = false
       }
