@@ -10,10 +10,20 @@ export function readExternalAddress(address: string): string | undefined {
   return SCHEMES.includes(protocol) ? href : undefined
 }
 
-/** Opens an address in the user's own browser or mail program. Any other kind of address does nothing. */
+/** In milliseconds: so quick are the two clicks of a double click. */
+const QUICK = 500
+let newest = { href: '', time: -Infinity }
+
+/**
+ * Opens an address in the user's own browser or mail program, and by a double click no second time. Any other kind of
+ * address does nothing.
+ */
 export function openExternal(address: string) {
   const href = readExternalAddress(withScheme(address))
   if (!href) return
+  const before = newest
+  newest = { href, time: performance.now() }
+  if (href === before.href && newest.time - before.time < QUICK) return
   if (window.shellHost) window.shellHost.openExternal(href)
   else window.open(href, '_blank', 'noopener')
 }
