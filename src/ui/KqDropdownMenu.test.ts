@@ -4,7 +4,7 @@ import KqDropdownMenu from './KqDropdownMenu.vue'
 
 const entries = () => [...document.querySelectorAll<HTMLElement>('.level-menu li')]
 
-it('marks the level, also when that is a text, and leaves the change to its host', async () => {
+it('marks the level, also when that is a text, and tells its host each choice, also of the present level', async () => {
   const menuList = [5, 10].map((value) => ({ value, label: `${value}` }))
   const menu = mount(KqDropdownMenu, { props: { level: '10', menuList: [] }, attachTo: document.body })
   await menu.get('button').trigger('click')
@@ -15,8 +15,8 @@ it('marks the level, also when that is a text, and leaves the change to its host
   await menu.get('button').trigger('click')
   await vi.waitFor(() => expect(entries()).toHaveLength(2))
   expect(entries().map((entry) => entry.classList.contains('is-chosen'))).toEqual([false, true])
-  entries()[0]!.click()
-  expect(menu.emitted('handleCommand')).toEqual([[5]])
+  for (const entry of entries()) entry.click()
+  expect(menu.emitted('handleCommand')).toEqual([[5], [10]])
   expect(menu.text()).toBe('10')
   menu.unmount()
 })
