@@ -7,14 +7,7 @@ import { findAnswer } from '../core/hotKeys/answerHotKeys'
 import { routes } from './routes'
 import { useRootHotKeys } from './useRootHotKeys'
 
-it.each([
-  { screen: '/news', leads: true },
-  { screen: '/news', isLogin: false, leads: false },
-  { screen: '/news', hasStarted: false, leads: false },
-  { screen: '/only-stock-list', leads: false },
-  { screen: '/settings', leads: false },
-])('F3 leads to the stock page from the main window only: %o', async (given) => {
-  const { screen, isLogin = true, hasStarted = true, leads } = given
+async function openWindow(screen: string, { isLogin = true, hasStarted = true } = {}) {
   setActivePinia(createPinia())
   $bus.token = isLogin ? 'valid' : ''
   const history = createMemoryHistory()
@@ -26,8 +19,26 @@ it.each([
     { global: { plugins: [router] }, attachTo: document.body },
   )
   if (hasStarted) await router.isReady()
+  return { push, close: () => root.unmount() }
+}
 
+it.each([
+  { screen: '/news', leads: true },
+  { screen: '/news', isLogin: false, leads: false },
+  { screen: '/news', hasStarted: false, leads: false },
+  { screen: '/only-stock-list', leads: false },
+  { screen: '/settings', leads: false },
+])('F3 leads to the stock page from the main window only: %o', async ({ screen, leads, ...given }) => {
+  const { push, close } = await openWindow(screen, given)
   findAnswer('SHORTCUT_SELE_STOCK')!()
   expect(push.mock.calls).toEqual(leads ? [['/optional']] : [])
-  root.unmount()
+  close()
+})
+
+it('F8 goes on from the screen that it has led to, also while that loads', async () => {
+  const { push, close } = await openWindow('/news')
+  push.mockReturnValue(new Promise(() => {}))
+  for (const _press of [1, 2, 3]) findAnswer('SHORTCUT_TOGGLE_TAB_PAGE')!()
+  expect(push.mock.calls).toEqual([['/personal'], ['/quote'], ['/optional']])
+  close()
 })

@@ -40,6 +40,9 @@ export function useRootHotKeys() {
   $bus.$on('showF10Dialog', showSection)
   onScopeDispose(() => $bus.$off('showF10Dialog', showSection))
 
+  /** The screen to which the key has led while that still loads: the next press goes on from there. */
+  let underWay: string | undefined
+
   useHotKeys({
     SHORTCUT_COMPANY_DETAIL: inFrame(toggleCompanyData),
     SHORTCUT_SELE_STOCK: inFrame(() => router.push('/optional')),
@@ -55,8 +58,12 @@ export function useRootHotKeys() {
     SHORTCUT_OPEN_TRADE: inFrame(() => router.push('/trade')),
     SHORTCUT_TOGGLE_TAB_PAGE: inFrame(() => {
       const menu = getTopMenu()
-      const next = menu.findIndex(({ name }) => name === topName()) + 1
-      void router.push(menu[next % menu.length]!.path)
+      const next = menu.findIndex(({ name }) => name === (underWay ?? topName())) + 1
+      const { name, path } = menu[next % menu.length]!
+      underWay = name
+      void router.push(path).finally(() => {
+        if (underWay === name) underWay = undefined
+      })
     }),
     async SHORTCUT_FAST_TRADE() {
       const name = topName()
