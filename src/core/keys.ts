@@ -1,5 +1,5 @@
-/** What lies over the whole window: dialogs, questions, and the cover while a step is under way. */
-const COVERS = '[aria-modal="true"], .el-loading-mask__kq'
+/** What lies over the whole window: dialogs, questions, context menus, and the cover while a step is under way. */
+const COVERS = '[aria-modal="true"], .pop-menu-mask, .el-loading-mask__kq'
 
 /**
  * A dialog that fades away lies over nothing any more, and has no keys itself. A question does until it is gone: who

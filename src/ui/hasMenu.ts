@@ -1,2 +1,2 @@
 /** A list or menu is open: Escape closes it. */
-export const hasMenu = () => !!document.querySelector('[aria-haspopup][aria-expanded="true"], .pop-menu-mask')
+export const hasMenu = () => !!document.querySelector('[aria-haspopup][aria-expanded="true"]')
