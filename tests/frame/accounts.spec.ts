@@ -25,8 +25,9 @@ test('a user turns to another client, and there to an account that asks for its 
   await choose('賬戶類型', '融資賬戶(81000302)')
   const question = page.getByRole('dialog', { name: '登入資金賬號' })
   const password = question.getByPlaceholder('請輸入戶口登錄密碼')
-  await password.fill('wrong-password')
-  await password.press('Enter')
+  await expect(bar.getByRole('button', { name: '退出登錄' })).toBeHidden() // it must not take the keyboard along
+  await page.keyboard.type('wrong-password')
+  await page.keyboard.press('Enter')
   await expect(page.locator('.el-message')).toContainText('密碼錯誤')
   await password.fill('practice1')
   await question.getByRole('button', { name: '登錄' }).click()
