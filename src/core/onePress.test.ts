@@ -75,6 +75,17 @@ it.each([
   expect(heard).toHaveLength(2)
 })
 
+it('hears who clicks a button until it works', () => {
+  press('more', 1)
+  const buy = document.querySelector<HTMLButtonElement>('#buy')!
+  buy.disabled = true
+  buy.dispatchEvent(new PointerEvent('pointerdown', { clientX: 50, bubbles: true }))
+  buy.disabled = false
+  heard.length = 0
+  for (const detail of [2, 3]) press('buy', detail)
+  expect(heard.filter((event) => event.startsWith('click'))).toEqual(['click buy'])
+})
+
 it.each([
   {
     after: 'price Enter 0',

@@ -29,7 +29,7 @@ export function letPressesActOnce() {
   // Else the panel below a menu would count as touched, and have the hot keys.
   window.addEventListener(
     'pointerdown',
-    (event) => isPressedAgain(event) && isOffTarget(event) && event.stopImmediatePropagation(),
+    (event) => isStrayPress(event) && event.stopImmediatePropagation(),
     true,
   )
   // Else the keyboard would go there.
@@ -94,24 +94,33 @@ function isOfAnotherPlace({ code, target }: KeyboardEvent): boolean {
   return ACTS.test(code) && place !== target
 }
 
-/** The first of several quick clicks, and what it was meant for. */
-let click: MouseEvent | undefined
-let aim: Element | null = null
+/** What the first of several quick clicks was meant for; undefined until one is heard. */
+let aim: Element | null | undefined = null
+let pressed: PointerEvent | undefined
 
 const aimOf = (target: EventTarget | null) => (target as Element).closest(AIM)
-const isOffTarget = ({ target }: Event) => aimOf(target) !== aim
+const isOffTarget = ({ target }: Event) => aim !== undefined && aimOf(target) !== aim
 const isStray = (event: MouseEvent) => event.detail > 1 && isOffTarget(event)
 
 function isSecondClick(event: MouseEvent): boolean {
-  if (event.detail === 1) [click, aim] = [event, aimOf(event.target)]
-  return event.detail > 1 && (isOffTarget(event) || !!(event.target as Element).closest(ONCE))
+  const { detail, target } = event
+  if (!detail) return false // it comes from a key
+  if (detail > 1 && aim !== undefined) return isOffTarget(event) || !!(target as Element).closest(ONCE)
+  aim = aimOf(target)
+  return false
+}
+
+function isStrayPress(event: PointerEvent): boolean {
+  const isAgain = !!pressed && isSoonAfter(event, pressed)
+  pressed = event
+  // A button that is off hears no click: who goes on until it works clicks it for the first time then.
+  if (!isAgain && (event.target as Element).closest(':disabled')) aim = undefined
+  return isAgain && isOffTarget(event)
 }
 
 /** No pointer that goes down tells the number of its click. */
-const isPressedAgain = ({ timeStamp, clientX, clientY }: PointerEvent) =>
-  !!click &&
-  timeStamp - click.timeStamp < QUICK &&
-  Math.hypot(clientX - click.clientX, clientY - click.clientY) < 5
+const isSoonAfter = ({ timeStamp, clientX, clientY }: PointerEvent, before: PointerEvent) =>
+  timeStamp - before.timeStamp < QUICK && Math.hypot(clientX - before.clientX, clientY - before.clientY) < 5
 
 function suppress(event: Event) {
   event.preventDefault()
