@@ -1,4 +1,5 @@
 import { $env } from '../../core/env'
+import { loginToken } from '../../core/loginToken'
 import { storedLogin } from '../../core/storedLogin'
 import type { RequestConfig } from '../../net/httpClient'
 
@@ -21,7 +22,7 @@ export class LoginRun {
 
   /** In another tab the user is logged in, and has acted for that login later than for this one. */
   get isOvertaken(): boolean {
-    return (storedLogin().meantAt ?? 0) > this.meantAt
+    return loginToken() !== '' && (storedLogin().meantAt ?? 0) > this.meantAt
   }
 
   /** The user has answered a question of this login. */

@@ -76,10 +76,12 @@ it.each([
   { case: 'later in another tab', enters: 'other tab' },
   { case: 'later here', isLater: true, enters: 'this tab' },
   { case: 'there, but has answered a question here since', answers: true, enters: 'this tab' },
-])('enters the login for which the user has acted $case', async ({ isLater, answers, enters }) => {
+  { case: 'later by the clock, but is logged out there', other: '', enters: 'this tab' },
+])('enters the login for which the user has acted $case', async (row) => {
+  const { isLater, answers, other = 'other tab', enters } = row
   for (const step of [beginAnew, mayLeaveAccount]) vi.mocked(step).mockClear()
   run.meantAt -= 2000
-  storeNextLogin('other tab', run.meantAt + (isLater ? -1000 : 1000))
+  storeNextLogin(other, run.meantAt + (isLater ? -1000 : 1000))
   if (answers) run.takeAnswer()
   await usePostSubmit()(aResult({ token: 'this tab' }), run, { clientSelected: true })
   expect(loginToken()).toBe(enters)
