@@ -8,9 +8,16 @@ const [button] = document.querySelectorAll('button')
 
 const send = (target: Element, event: Event) => target.dispatchEvent(event)
 const press = (target: Element) => send(target, new MouseEvent('mousedown', { bubbles: true }))
+/** As a browser does it. */
+function click(target: HTMLInputElement, [start, end] = [3, 3]) {
+  press(target)
+  target.focus()
+  target.setSelectionRange(start!, end!)
+  send(target, new MouseEvent('click', { bubbles: true }))
+}
 it.each([
   ['a press on a button', () => press(button!), true],
-  ['a press in the field', () => press(figure!), false],
+  ['a second click into the field', () => click(figure!), false],
   [
     'a hot key',
     () => {
@@ -22,7 +29,8 @@ it.each([
   ],
   ['a digit', () => send(figure!, new KeyboardEvent('keydown', { key: '1', bubbles: true })), false],
   ['a dialog that gives the keyboard back', () => (name!.focus(), figure!.focus()), true],
-  ['a click into the field', () => (name!.focus(), press(figure!), figure!.focus()), false],
+  ['a click into the field', () => (name!.focus(), click(figure!)), true],
+  ['a drag over its end', () => (name!.focus(), click(figure!, [2, 3])), false],
   [
     'another window',
     () => (window.dispatchEvent(new Event('focus')), send(figure!, new Event('focus'))),
@@ -34,5 +42,5 @@ it.each([
   figure!.value = '200'
   figure!.setSelectionRange(3, 3)
   act()
-  expect(figure!.selectionStart).toBe(isNew ? 0 : 3)
+  expect(figure!.selectionStart === 0).toBe(isNew)
 })

@@ -6,7 +6,8 @@ const select = (target: EventTarget | null) =>
 
 /**
  * A figure is typed in one go. After any other press, such as one on a button or of a hot key, what the user types
- * takes the place of the figure that stands there: a new quantity must not join the one just ordered.
+ * takes the place of the figure that stands there: a new quantity must not join the one just ordered. So it is after
+ * the click by which he enters the field. A second one places the caret.
  */
 export function letFiguresBeTypedAnew() {
   /** Its caret is where the user has put it just now, or left it when he went to another window. */
@@ -15,11 +16,21 @@ export function letFiguresBeTypedAnew() {
     placed = target
     setTimeout(() => (placed = null))
   }
+  let entered: EventTarget | null = null
   window.addEventListener(
     'mousedown',
     ({ target }) => {
       leaveCaret(target)
-      if (target !== document.activeElement) select(document.activeElement)
+      entered = target === document.activeElement ? null : target
+      if (entered) select(document.activeElement)
+    },
+    true,
+  )
+  window.addEventListener(
+    'click',
+    ({ target }) => {
+      const { selectionStart, selectionEnd } = target as HTMLInputElement
+      if (target === entered && selectionStart === selectionEnd) select(target) // else he has dragged over a part
     },
     true,
   )
