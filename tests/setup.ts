@@ -15,3 +15,6 @@ document.head.append(page)
 // By default it gives up after a second, in which a busy machine may not even have loaded a module.
 const { waitFor } = vi
 vi.waitFor = (check, options = 60_000) => waitFor(check, options)
+
+// By default an element writes out all that it holds, and what places menus asks for that again and again.
+Element.prototype.toString = () => '[object Element]'

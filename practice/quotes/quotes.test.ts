@@ -226,6 +226,7 @@ it('finds securities by code, name and pinyin', () => {
   const { name } = market.listings.get('sh600519')!
   for (const typed of [name[0], name[1], name[2]!.slice(0, 8)])
     expect(find({ q: typed, mkts: 'sh,sz' }).map(({ symbol }: Reply) => symbol)).toContain('600519')
+  expect(find({ q: '5', mkts: 'hk,sh' })[0].symbol).toBe('00005')
   expect(find({ q: '00700.HK' }).map(({ symbol }: Reply) => symbol)).toEqual(['00700'])
   for (const typed of ['hszs', 'hengsheng', 'hengshengzhishu'])
     expect(find({ q: typed })[0].symbol).toBe('HSI')

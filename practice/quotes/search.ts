@@ -11,7 +11,8 @@ function matchOf({ market, symbol, name }: Security, text: string): number | und
   const typed = text.endsWith(`.${market}`) ? text.slice(0, -1 - market.length) : text
   const code = symbol.toLowerCase()
   const names = [...name.map((one) => one!.toLowerCase()), ...pinyinOf(name[0])]
-  if (code === typed || names.includes(typed)) return 0
+  const isCode = code === (market === 'hk' ? typed.padStart(code.length, '0') : typed)
+  if (isCode || names.includes(typed)) return 0
   if (code.startsWith(typed)) return 1
   if (names.some((one) => one.startsWith(typed))) return 2
   return code.includes(typed) || names.some((one) => one.includes(typed)) ? 3 : undefined

@@ -29,6 +29,8 @@ export interface BusEvents {
   stockInfoHandler: void
   /** The hosted edition trades options in a panel of its own. */
   'option-trade': { tradeSide: 'buy' | 'sell'; stockId: string; price?: string }
+  /** Id of the option that the user has clicked or reached by keyboard, maybe once more. */
+  'option-chosen': string
   /** The user has chosen the columns of option chains: their names. */
   'change-us-options-columns': string[]
   /** The user has applied to exercise an option. */
@@ -56,8 +58,6 @@ export interface BusEvents {
    */
   SET_TRADE_PRICE: { price: Scaled; stockId: string; groupOrder?: number }
   SET_TRADE_AMOUNT: { amount: number; stockId: string; groupOrder?: number }
-  /** A position that the user wants to sell: the tickets of its stock turn to it. */
-  'hold-stock-trade': Stock
   /** A right click on a stock's chart in the hosted edition. */
   'chart-menu': { stock: Partial<SelfStockItem>; pageX: number; pageY: number }
   /** Id of the stock that the user has come to in a list. */

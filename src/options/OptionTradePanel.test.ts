@@ -1,59 +1,37 @@
 import { shallowMount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { $bus } from '../core/bus'
 import { useOptionalStore } from '../core/store/optional'
-import { quoteApi } from '../net/quoteApi'
-import { tradeApi } from '../net/tradeApi'
 import { StockTrade } from '../order'
-import { openOptionTrade } from '../trade'
+import { openOptionTrade, turnToOption } from '../trade'
 import OptionTradePanel from './OptionTradePanel.vue'
 
 vi.mock('vue-router', async (original) => ({
   ...(await original<typeof import('vue-router')>()),
   useRoute: () => ({}),
 }))
-beforeEach(() => setActivePinia(createPinia()))
 
-it('trades the contract that was named last and no stock, whatever becomes of quotes', async () => {
-  vi.spyOn(quoteApi, 'quoteDetail').mockReturnValue(new Promise(() => {}))
+it('has the option that the user has named last, and never a stock', async () => {
+  setActivePinia(createPinia())
   const panel = shallowMount(OptionTradePanel)
-  const ticket = async () => {
+  const ticket = () => panel.findComponent(StockTrade)
+  const [call, put, other] = ['A270101C1000', 'A270101P1000', 'B270101C1000']
+  const acts: [act: () => void, symbol?: string, side?: string][] = [
+    [() => turnToOption(`usoption${call}`)],
+    [() => openOptionTrade({ tradeSide: 'buy', stockId: 'usA' })],
+    [() => openOptionTrade({ tradeSide: 'sell', stockId: `usoption${call}` }), call, 'sell'],
+    [() => ticket().vm.$emit('changeOptionFlag'), put],
+    [() => turnToOption(`usoption${call}`), call],
+    [() => useOptionalStore().UPDATE_OPTIONAL_STOCKID(`usoption${other}`), call],
+    [() => turnToOption(`usoption${other}`), other],
+    [() => turnToOption('usB'), other],
+  ]
+  for (const [act, symbol, side] of acts) {
+    act()
     await nextTick()
-    const { stock, initTradeSide } = panel.getComponent(StockTrade).props()
-    return [stock?.symbol, initTradeSide]
+    const { stock, trade } = (ticket().exists() && ticket().props('choice')) || {}
+    expect([stock?.symbol, trade?.side]).toEqual([symbol, side])
   }
-  $bus.$emit('option-trade', { tradeSide: 'buy', stockId: 'usA' })
-  await nextTick()
-  expect(panel.findComponent(StockTrade).exists()).toBe(false)
-  $bus.$emit('option-trade', { tradeSide: 'buy', stockId: 'usoptionA270101C1000' })
-  expect(await ticket()).toEqual(['A270101C1000', 'buy'])
-  $bus.$emit('option-trade', { tradeSide: 'sell', stockId: 'usoptionA270101C2000' })
-  expect(await ticket()).toEqual(['A270101C2000', 'sell'])
-
-  panel.getComponent(StockTrade).vm.$emit('changeOptionFlag')
-  expect(await ticket()).toEqual(['A270101P2000', 'sell'])
-  for (const id of ['usoptionB270101C1000', 'usB']) {
-    useOptionalStore().UPDATE_OPTIONAL_STOCKID(id)
-    expect(await ticket()).toEqual(['B270101C1000', 'sell'])
-  }
-  panel.getComponent(StockTrade).vm.$emit('changeOptionFlag')
-  expect(await ticket()).toEqual(['B270101P1000', 'sell'])
-  useOptionalStore().UPDATE_OPTIONAL_STOCKID('usoptionB270101C1000')
-  expect(await ticket(), 'as the page shows it').toEqual(['B270101C1000', 'sell'])
-
-  vi.spyOn(tradeApi, 'zvNeedTradePwd').mockReturnValue(new Promise(() => {}))
-  void openOptionTrade({ tradeSide: 'buy', stockId: 'usoptionC270101C1000' })
-  await ticket()
-  panel.getComponent(StockTrade).vm.$emit('changeOptionFlag')
-  expect(await ticket(), 'until its side is there').toEqual(['C270101C1000', 'sell'])
-
-  useOptionalStore().UPDATE_OPTIONAL_STOCKID('usoptionD270101C1000')
-  await ticket()
-  panel.getComponent(StockTrade).vm.$emit('changeOptionFlag')
-  expect(await ticket()).toEqual(['D270101P1000', 'sell'])
-  void openOptionTrade({ tradeSide: 'buy', stockId: 'usoptionD270101C1000' })
-  await nextTick()
-  expect(panel.getComponent(StockTrade).props('choice')).toBe('searched')
+  panel.unmount()
 })

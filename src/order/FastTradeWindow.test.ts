@@ -8,7 +8,7 @@ import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
 import { markTrade } from '../net/tradesUnderWay'
 import { tradeApi } from '../net/tradeApi'
-import { StockSearch } from '../quote'
+import { newChoice, StockSearch } from '../quote'
 import { $confirm } from '../ui/messageBox'
 import WindowButtons from '../ui/WindowButtons.vue'
 import FastTradeWindow from './FastTradeWindow.vue'
@@ -57,7 +57,7 @@ it('begins a new order with each hand-over, also of the same stock or of none, a
   expect([await handOver('9.000'), await handOver('9.500'), await handOver()]).toEqual(['9.000', '9.500', ''])
 
   expect(await handOver('9.500')).toBe('9.500')
-  page.findComponent(StockSearch).vm.$emit('change', row)
+  page.findComponent(StockSearch).vm.$emit('update:choice', newChoice({ text: '1', stock: row }))
   await flushPromises()
   expect(priceOnScreen()).toBe('9.000')
   page.unmount()
@@ -67,7 +67,7 @@ it('begins a new order with each hand-over, also of the same stock or of none, a
   await handOver('9.500')
   page = openWindow()
   await flushPromises()
-  expect(page.findComponent(StockTrade).props('stock')).toMatchObject({ symbol: '00002' })
+  expect(page.findComponent(StockTrade).props('choice')?.stock).toMatchObject({ symbol: '00002' })
   expect(priceOnScreen()).toBe('9.000')
   page.unmount()
 })

@@ -10,6 +10,7 @@ import type { QuoteRow } from '../net/quoteRow'
 import type { OrderRecord } from '../net/trade/orderRecords'
 import { tradeApi } from '../net/tradeApi'
 import { scaled } from '../core/price'
+import { newChoice, typedCode, type StockChoice } from '../quote'
 import ElDatePickerEx from '../ui/form/ElDatePickerEx.vue'
 import ElSelector from '../ui/form/ElSelector.vue'
 import * as toast from '../ui/toast'
@@ -31,6 +32,9 @@ const pressKey = (action: string) => void findAnswer('SHORTCUT_TRADE_ACTION')!({
 
 const one = { market: 'hk', symbol: '00001' }
 const two = { market: 'hk', symbol: '00002' }
+const chosen = (stock: StockChoice['stock'], trade?: StockChoice['trade']) => ({
+  choice: newChoice({ stock, trade }),
+})
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -52,10 +56,9 @@ beforeEach(() => {
 })
 afterEach(() => void vi.useRealTimers())
 
-async function open(props: TicketProps) {
-  const onClearAmount = () => void page.setProps({ amount: null })
+async function open(props: TicketProps & { choice?: StockChoice }) {
   const page = mount(StockTrade, {
-    props: { ...props, showRight: false, onClearAmount },
+    props: { ...props, showRight: false },
     attachTo: document.body,
     global: { plugins: [createPinia()] },
   })
@@ -72,7 +75,7 @@ async function open(props: TicketProps) {
 
 it('sends an order within two frames where nothing is to be confirmed', async () => {
   confirmStep('submitOrderConfirm', false)
-  const { page, press, wait } = await open({ stock: one })
+  const { page, press, wait } = await open(chosen(one))
   void press('.side.buy')
   await wait(32)
   expect(create).toHaveBeenCalledOnce()
@@ -85,7 +88,7 @@ it('sends an order for a new share to the exchange in the second in which it ope
   confirmStep('submitOrderConfirm', false)
   const onGrey = { exchangeType: 'HK', stockCode: one.symbol, stockName: '' }
   const ask = vi.spyOn(tradeApi, 'queryIpoGrey').mockResolvedValue({ greyIpoInfoDTOS: [onGrey] })
-  const { page, wait, press } = await open({ stock: one })
+  const { page, wait, press } = await open(chosen(one))
   expect($bus.greyList).toEqual([onGrey])
   ask.mockResolvedValue({ greyIpoInfoDTOS: [] })
   void press('.side.sell')
@@ -97,22 +100,34 @@ it('sends an order for a new share to the exchange in the second in which it ope
 })
 
 it('begins anew with a stock that it has had before', async () => {
-  const { page, wait, order } = await open({ stock: one })
+  const { page, wait, order } = await open(chosen(one))
   for (const stock of [two, one]) {
-    await page.setProps({ stock })
+    await page.setProps(chosen(stock))
     await wait()
     expect(order()).toEqual(['9.010', '100'])
   }
   page.unmount()
 })
 
+it('asks how much can be traded only of the stock at which a held key stops', async () => {
+  const { page, wait } = await open(chosen(one))
+  most.mockClear()
+  for (const stock of [two, one, two]) {
+    await page.setProps(chosen(stock))
+    await wait(33)
+  }
+  await wait()
+  expect(new Set(most.mock.calls.map(([{ symbol }]) => symbol))).toEqual(new Set([two.symbol]))
+  page.unmount()
+})
+
 it('takes a price from an order book once it knows what the number stands for', async () => {
-  const { page, wait, order } = await open({ stock: one })
+  const { page, wait, order } = await open(chosen(one))
   const pick = () => $bus.$emit('SET_TRADE_PRICE', { price: scaled(8950), stockId: 'hk00002' })
   const ask = vi.mocked(quoteApi.quoteDetail)
   const answer = ask.getMockImplementation()!
   ask.mockImplementation((asked) => new Promise((resolve) => setTimeout(() => resolve(answer(asked)), 100)))
-  await page.setProps({ stock: two })
+  await page.setProps(chosen(two))
   pick()
   await wait()
   expect(order()[0]).toBe('9.010')
@@ -122,32 +137,18 @@ it('takes a price from an order book once it knows what the number stands for', 
   page.unmount()
 })
 
-it('fills a position into the order of its own stock', async () => {
-  const { page, wait, order } = await open({ stock: one })
+it('sells a position at the price that is offered for it, in whole lots', async () => {
+  const { page, wait, order } = await open(chosen(one))
+  const turnTo = async (stock: typeof one, trade?: StockChoice['trade']) => {
+    await page.setProps(chosen(stock, trade))
+    await wait()
+    return order()
+  }
   expect(order()).toEqual(['9.010', '100'])
-
-  $bus.$emit('hold-stock-trade', { market: 'HK', symbol: '00001' })
-  await page.setProps({ amount: 250 })
-  expect(order()).toEqual(['9.010', '200'])
-  expect(page.emitted('clearAmount')).toHaveLength(1)
-
-  const other = await open({})
-  $bus.$emit('hold-stock-trade', { market: 'HK', symbol: '00002' })
-  await page.setProps({ amount: 50 })
-  expect(order()).toEqual(['9.010', '200'])
-  for (const ticket of [page, other.page]) await ticket.setProps({ stock: two })
-  await wait()
-  expect([order(), other.order()]).toEqual([
-    ['8.990', '0'],
-    ['9.010', '100'],
-  ])
-  other.page.unmount()
-
-  $bus.$emit('hold-stock-trade', { market: 'HK', symbol: '00001' })
-  await page.setProps({ amount: 700 })
-  await page.setProps({ stock: { market: 'hk', symbol: '00003' } })
-  await wait()
-  expect(order()).toEqual(['9.010', '100'])
+  expect(await turnTo(one, { amount: 250, isPosition: true })).toEqual(['8.990', '200'])
+  expect(await turnTo(one, {})).toEqual(['8.990', '200'])
+  expect(await turnTo(two, { amount: 50, isPosition: true })).toEqual(['8.990', '0'])
+  expect(await turnTo(one)).toEqual(['9.010', '100'])
   page.unmount()
 })
 
@@ -181,7 +182,7 @@ it('amends price and quantity of an order, once, after trading is unlocked', asy
 
 it('takes an odd lot as it was typed, and whole lots by its buttons', async () => {
   most.mockResolvedValue({ maxBuyQty: 1250, maxSellQty: 50 } as never)
-  const { page, press, order } = await open({ stock: one })
+  const { page, press, order } = await open(chosen(one))
   const quantity = () => Number(order()[1]!.replace(',', ''))
   await page.find('.quantity-field input').setValue('1,0a50')
   expect(quantity()).toBe(1050)
@@ -205,13 +206,13 @@ it('takes an odd lot as it was typed, and whole lots by its buttons', async () =
 type Page = Awaited<ReturnType<typeof open>>
 /** The service of the figures fails. */
 let isDown = false
-const setPrice = ({ page }: Page, price: string) => page.find('.mq-price input').setValue(price)
+const setPrice = (page: Page['page'], price: string) => page.find('.mq-price input').setValue(price)
 
 it.each<[string, string, (ticket: Page) => unknown, [string, unknown[]]]>([
   ['for the new price', 'cashBuy', () => {}, ['4,500', [['2', 4500]]]],
   ['once, pressed twice', 'cashBuy', () => pressKey('cashBuy'), ['4,500', [['2', 4500]]]],
-  ['and no order at a price unseen', 'cashBuy', (ticket) => setPrice(ticket, '3'), ['3,000', []]],
-  ['and nothing of another stock', 'cashBuy', ({ page }) => page.setProps({ stock: two }), ['100', []]],
+  ['and no order at a price unseen', 'cashBuy', (ticket) => setPrice(ticket.page, '3'), ['3,000', []]],
+  ['and nothing of another stock', 'cashBuy', ({ page }) => page.setProps(chosen(two)), ['100', []]],
   ['and nothing where they fail', 'cashBuy', () => (isDown = true), ['100', []]],
   ['for the field', 'fillCashAmount', () => {}, ['4,500', []]],
   [
@@ -225,8 +226,8 @@ it.each<[string, string, (ticket: Page) => unknown, [string, unknown[]]]>([
   confirmStep('submitOrderConfirm', false)
   const mostAt = async (price: unknown) => ({ maxBuyQty: 9000 / Number(price) }) as never
   most.mockImplementation(({ entrustPrice }) => mostAt(entrustPrice))
-  const ticket = await open({ stock: one })
-  await setPrice(ticket, '1')
+  const ticket = await open(chosen(one))
+  await setPrice(ticket.page, '1')
   await ticket.wait()
 
   most.mockImplementation(async ({ entrustPrice }) => {
@@ -234,7 +235,7 @@ it.each<[string, string, (ticket: Page) => unknown, [string, unknown[]]]>([
     if (isDown) throw { msg: '' }
     return mostAt(entrustPrice)
   })
-  await setPrice(ticket, '2')
+  await setPrice(ticket.page, '2')
   pressKey(action)
   await ticket.wait()
   expect([ticket.order()[1], create.mock.calls]).toEqual(['', []])
@@ -247,7 +248,7 @@ it.each<[string, string, (ticket: Page) => unknown, [string, unknown[]]]>([
 
 it.each([
   [{}, '請輸入股票代碼後,再次進行交易'],
-  [{ stock: one }, '暫時查不到可交易數量，請稍後再試'],
+  [chosen(one), '暫時查不到可交易數量，請稍後再試'],
 ])('a key for all I hold says why nothing is sold without a quote: %o', async (props, reason) => {
   vi.mocked(quoteApi.quoteDetail).mockReturnValue(new Promise(() => {}))
   const { page, wait } = await open(props)
@@ -261,9 +262,9 @@ it.each(['MKT', 'AM'])(
   'asks how much can be bought at market (%s), not at the price that no longer counts',
   async (type) => {
     $bus.fucCfgData.function = { order_limit_hk: true, order_market_hk: true, order_bidding_hk: true }
-    const ticket = await open({ stock: one })
-    await setPrice(ticket, '3')
-    ticket.page.findAllComponents(ElSelector)[1]!.vm.$emit('update:modelValue', type)
+    const ticket = await open(chosen(one))
+    await setPrice(ticket.page, '3')
+    ticket.page.findAllComponents(ElSelector)[0]!.vm.$emit('update:modelValue', type)
     await ticket.wait()
     expect(most).toHaveBeenLastCalledWith({ entrustPrice: 0, market: 'HK', symbol: '00001' })
     ticket.page.unmount()
@@ -274,7 +275,7 @@ it('says that a quantity is not known yet, and counts what the broker leaves out
   $bus.fucCfgData.function = { order_limit_us: true, order_us_short: true }
   let answer = (_: object) => {}
   most.mockReturnValue(new Promise((resolve) => (answer = resolve as typeof answer)))
-  const { page, wait, press } = await open({ stock: { market: 'us', symbol: 'AAPL' } })
+  const { page, wait, press } = await open(chosen({ market: 'us', symbol: 'AAPL' }))
   const sell = () => page.find('.quick-quantities .sell button').text()
   expect(sell()).toBe('--')
   answer({ maxBuyQty: 500, shortSellQty: 300 })
@@ -295,13 +296,13 @@ it('says that a quantity is not known yet, and counts what the broker leaves out
 
 it.each<[string, (ticket: Page) => unknown, number]>([
   ['is sent for who waits', () => {}, 1],
-  ['is not sent for who changes it', (ticket) => setPrice(ticket, '3'), 0],
+  ['is not sent for who changes it', (ticket) => setPrice(ticket.page, '3'), 0],
   ['is not sent for who leaves it', ({ page }) => page.unmount(), 0],
 ])('an order that waits to know whether it sells short %s', async (_, meanwhile, count) => {
   confirmStep('submitOrderConfirm', false)
   $bus.fucCfgData.function = { order_limit_us: true, order_us_short: true }
   most.mockResolvedValue({ shortSellQty: 300 } as never)
-  const ticket = await open({ stock: { market: 'us', symbol: 'AAPL' } })
+  const ticket = await open(chosen({ market: 'us', symbol: 'AAPL' }))
   most.mockReturnValue(new Promise(() => {}))
   $bus.$emit('asset-change-push', {} as never)
   await ticket.press('.side.sell')
@@ -316,7 +317,7 @@ it.each<[string, (ticket: Page) => unknown, number]>([
 it('asks the broker nothing more for an order in the middle of which the user has left', async () => {
   $bus.fucCfgData.function = { order_limit_us: true, order_us_short: true }
   most.mockResolvedValue({ shortSellQty: 300 } as never)
-  const { page, wait, press } = await open({ stock: { market: 'us', symbol: 'AAPL' } })
+  const { page, wait, press } = await open(chosen({ market: 'us', symbol: 'AAPL' }))
   most.mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 100, { shortSellQty: 300 })))
   $bus.$emit('asset-change-push', {} as never)
   await press('.side.sell')
@@ -326,51 +327,76 @@ it('asks the broker nothing more for an order in the middle of which the user ha
   expect(most).toHaveBeenCalledTimes(length)
 })
 
-it('orders nothing as long as another stock is chosen than the one on screen, and says why', async () => {
+it('begins the next order with the choice of its stock, and places none until it is there', async () => {
   confirmStep('submitOrderConfirm', false)
-  const { page, wait, press } = await open({ stock: one })
-  for (const [choice, reason] of [
-    ['typed', '請輸入股票代碼後,再次進行交易'],
-    ['searched', '正在載入所選股票，請稍候'],
-    ['missing', '沒有找到該股票，請重新選擇'],
-  ] as const) {
-    await page.setProps({ choice })
-    const parts = page.findAll<HTMLElement>('.order-fields, .trade-fields, .buttons')
-    const isHeld = choice !== 'typed'
-    expect(parts.map(({ element }) => element.inert)).toEqual([isHeld, isHeld, isHeld])
-    // A press on what is inert lands on what lies around it, and so does what is typed then.
-    const onFields = [
-      () => page.find('.fields').trigger('pointerdown'),
-      () => page.trigger('keydown', { key: '5' }),
-      () => page.trigger('keydown', { key: 'Tab' }), // to the stock field
-      () => page.trigger('keydown', { key: 'Escape' }), // to the screen before
-    ]
-    for (const act of [...(isHeld ? onFields : [() => press('.side.buy')]), () => pressKey('submit')]) {
+  const { page, wait, press, order } = await open(chosen(one))
+  const told = async () => {
+    const reasons = []
+    for (const act of [() => press('.side.buy'), () => pressKey('submit')]) {
       tell.mockClear()
       await act()
-      expect(tell.mock.calls).toEqual([[reason]])
+      reasons.push(...tell.mock.calls.flat())
     }
+    return [...new Set(reasons)]
   }
-  await page.setProps({ choice: undefined })
-  for (const act of [() => page.trigger('keydown', { key: '5' }), () => press('.side.buy')]) {
-    tell.mockClear()
-    await act()
-    expect(tell.mock.calls).toEqual([['載入股票時輸入的內容未被接受，請核對後重新下單']])
-  }
-  expect(create).not.toHaveBeenCalled()
-  await press('.side.buy')
+  typedCode.value = '2'
+  expect([order(), await told()]).toEqual([['9.010', '100'], ['請輸入股票代碼後,再次進行交易']])
+  typedCode.value = ''
+
+  const search = newChoice({ text: '2' })
+  await page.setProps({ choice: search })
+  expect([order(), await told()]).toEqual([['', ''], ['正在載入所選股票，請稍候']])
+  await setPrice(page, '7')
+  await page.setProps({ choice: { ...search, stock: two } })
   await wait()
-  expect(create).toHaveBeenCalledOnce()
+  expect(order()).toEqual(['7', '100'])
+
+  await page.setProps({ choice: newChoice({ text: '1' }) })
+  await setPrice(page, '8')
+  await page.setProps(chosen(one)) // meanwhile, elsewhere
+  await wait()
+  expect(order()).toEqual(['9.010', '100'])
+  await page.setProps({ choice: newChoice({ text: '1', stock: one }) })
+  await wait()
+  expect([order(), create.mock.calls]).toEqual([['9.010', '100'], []])
   page.unmount()
 })
+
+it.each<[string, Partial<StockChoice>, typeof one | undefined, string | undefined, string[]]>([
+  ['an index', { stock: { ...two, isTradable: false } }, undefined, undefined, ['8', '100']],
+  [
+    'an index, for which he has typed a price',
+    { stock: { ...two, isTradable: false } },
+    undefined,
+    '7',
+    ['', ''],
+  ],
+  ['nothing', { isMissing: true }, undefined, undefined, ['', '']],
+  ['nothing, and turns to the former stock', { isMissing: true }, one, undefined, ['8', '100']],
+  ['nothing, and turns to another one', { isMissing: true }, two, undefined, ['9.010', '100']],
+])(
+  'has an order again that made way for a search only if it is meant: he finds %s',
+  async (_, found, next, typed, shown) => {
+    const { page, wait, order } = await open(chosen(one))
+    await setPrice(page, '8')
+    const search = newChoice({ text: '2' })
+    await page.setProps({ choice: search })
+    if (typed) await setPrice(page, typed)
+    await page.setProps({ choice: { ...search, ...found } })
+    if (next) await page.setProps(chosen(next))
+    await wait()
+    expect(order()).toEqual(shown)
+    page.unmount()
+  },
+)
 
 it('says of an order that it was not placed, as the one before still waits for its answer', async () => {
   confirmStep('submitOrderConfirm', false)
   create.mockReturnValue(new Promise(() => {}))
-  const { page, wait, press } = await open({ stock: one })
+  const { page, wait, press } = await open(chosen(one))
   await press('.side.buy')
   await wait()
-  await page.setProps({ stock: two })
+  await page.setProps(chosen(two))
   await wait()
   await press('.side.sell')
   expect(tell).toHaveBeenLastCalledWith({ message: '上一筆委託仍在提交，本次未提交', type: 'warning' })
@@ -387,7 +413,7 @@ it('places no order at a price that came only after the press', async () => {
     await new Promise((resolve) => setTimeout(resolve, 1000))
     return quote(asked)
   })
-  const { page, wait, press, order } = await open({ stock: one })
+  const { page, wait, press, order } = await open(chosen(one))
   await press('.side.buy')
   await wait(1000)
   expect(order()).toEqual(['9.010', '100'])
@@ -399,14 +425,14 @@ it('places no order at a price that came only after the press', async () => {
 it('buys back what was sold short, and shows no quantity for a price that has gone', async () => {
   $bus.fucCfgData.function = { order_limit_us: true, order_us_short: true }
   most.mockResolvedValue({ maxBuyQty: 500, shortCloseQty: 200, shortSellQty: 300, holdQty: -200 } as never)
-  const ticket = await open({ stock: { market: 'us', symbol: 'AAPL' } })
+  const ticket = await open(chosen({ market: 'us', symbol: 'AAPL' }))
   const shown = () => ticket.page.findAll('.quantity-summary dd').map((figure) => figure.text())
   await ticket.wait()
   pressKey('fillCashAmount')
   await ticket.wait()
   expect(ticket.order()[1]).toBe('200')
   most.mockRejectedValue({ msg: '' })
-  await setPrice(ticket, '3')
+  await setPrice(ticket.page, '3')
   expect(shown()).toEqual(['200', '300', '0.00'])
   await ticket.wait(3000)
   expect(shown()).toEqual(['200', '--', '0.00'])
@@ -425,8 +451,8 @@ it('sends no order without a price for which it is to wait, and names the missin
     hs_condition_twoway_limit_order: true,
   }
   const createSmart = vi.spyOn(tradeApi, 'smartOrderCreate').mockResolvedValue(undefined as never)
-  const { page, wait, press } = await open({ stock: one })
-  page.findAllComponents(ElSelector)[1]!.vm.$emit('update:modelValue', 43)
+  const { page, wait, press } = await open(chosen(one))
+  page.findAllComponents(ElSelector)[0]!.vm.$emit('update:modelValue', 43)
   await wait()
   const fields = page.findAll('.mq-price input')
   expect(fields).toHaveLength(3)
@@ -451,12 +477,12 @@ it('sets the triggers of a condition to the market of when it is chosen', async 
     condition_hkmkt: true,
     hs_condition_twoway_limit_order: true,
   }
-  const { page, wait } = await open({ stock: one })
+  const { page, wait } = await open(chosen(one))
   const row = { ...one, trdUnit: 100, priceBase: 3, latestPrice: scaled(8000), askPrice: scaled(8010) }
   vi.mocked(quoteApi.quoteDetail).mockResolvedValue({ list: [row as QuoteRow] })
   fakePush.reconnect()
   await wait()
-  page.findAllComponents(ElSelector)[1]!.vm.$emit('update:modelValue', 43)
+  page.findAllComponents(ElSelector)[0]!.vm.$emit('update:modelValue', 43)
   await wait()
   const prices = page.findAll<HTMLInputElement>('.mq-price input').map(({ element }) => element.value)
   expect(prices).toEqual(['8.010', '8.010', '8.010'])
@@ -468,7 +494,7 @@ it('asks again till when an order can stand, if that has failed', async () => {
   $bus.fucCfgData.function = { order_limit_hk: true, order_time_gtd_hk: true }
   const ask = vi.spyOn(tradeApi, 'stockOrderQueryGtdDate').mockRejectedValueOnce({ msg: '' })
   ask.mockResolvedValue({ orderExpiryDate: 90 })
-  const { page, wait, press } = await open({ stock: one })
+  const { page, wait, press } = await open(chosen(one))
   page.findAllComponents(ElSelector).at(-1)!.vm.$emit('update:modelValue', 'GTD')
   await wait()
   const date = () => page.find<HTMLInputElement>('.expiry-date input').element.value
@@ -489,24 +515,22 @@ it('gives an option the price that was handed over for it, and no other, also wi
     market: 'usoption',
     symbol,
   }))
-  const { page, wait, order } = await open({ stock: option, initTradePrice: '1.50' })
-  const turnTo = async (stock: typeof option) => {
-    await page.setProps({ stock })
+  const { page, wait, order } = await open(chosen(option, { price: '1.50' }))
+  const turnTo = async (stock: typeof option, trade?: StockChoice['trade']) => {
+    await page.setProps(chosen(stock, trade))
     await wait()
     return order()[0]
   }
   expect(order()).toEqual(['1.50', '1'])
-  $bus.$emit('option-trade', { tradeSide: 'buy', stockId: 'usoptionAAPL260717C210000', price: '2.25' })
-  expect([await turnTo(other), await turnTo(option), await turnTo(other)]).toEqual(['2.25', '9.00', '9.00'])
-
-  $bus.$emit('option-trade', { tradeSide: 'buy', stockId: 'usoptionAAPL260717C210000', price: '2.50' })
-  await wait()
-  expect([order()[0], await turnTo(option)]).toEqual(['2.50', '9.00'])
+  expect(await turnTo(other, { price: '2.25' })).toBe('2.25')
+  expect([await turnTo(option), await turnTo(other)]).toEqual(['9.00', '9.00'])
+  expect([await turnTo(other, { price: '2.50' }), await turnTo(option)]).toEqual(['2.50', '9.00'])
   page.unmount()
 })
 
 it('begins at the price of now when its option is wanted again, unless the user has his own', async () => {
-  const { page, wait, order } = await open({ stock: { market: 'usoption', symbol: 'AAPL260717C200000' } })
+  const option = { market: 'usoption', symbol: 'AAPL260717C200000' }
+  const { page, wait, order } = await open(chosen(option))
   const priceNow = (price: number) => {
     const pos = { posData: [{ bidPrice: scaled(price), askPrice: scaled(price) }] }
     const row = { market: 'usoption', symbol: 'AAPL260717C200000', priceBase: 3, pos } as QuoteRow
@@ -515,7 +539,7 @@ it('begins at the price of now when its option is wanted again, unless the user 
     return wait()
   }
   const want = async () => {
-    $bus.$emit('option-trade', { tradeSide: 'buy', stockId: 'usoptionAAPL260717C200000' })
+    await page.setProps(chosen(option, { side: 'buy' }))
     await wait()
     return order()[0]
   }

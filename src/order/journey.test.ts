@@ -12,6 +12,7 @@ import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
 import { tradeApi } from '../net/tradeApi'
 import { ORDER_TYPE_LIST } from '../trade'
+import { newChoice } from '../quote'
 import { confirmStep } from './confirm/confirmSettings'
 import { wholeLots } from './orderForm'
 import StockTrade from './StockTrade.vue'
@@ -199,8 +200,13 @@ async function press(act: (side: 'buy' | 'sell') => unknown, forAllCash = false)
 }
 
 const actions: (() => unknown)[] = [
-  () => page.setProps({ stock: { ...oneOf(stocks) } }),
-  () => page.setProps({ propsPrice: oneOf(['', '--', '7.5']) }),
+  () =>
+    page.setProps({
+      choice: newChoice({
+        stock: { ...oneOf(stocks) },
+        trade: oneOf([undefined, {}, { price: '--' }, { price: '7.5' }]),
+      }),
+    }),
   () => inputOf('.mq-price').setValue(oneOf(['', '1', '12.34', '0.5'])),
   () => inputOf('.quantity-field').setValue(oneOf(['', '0', '100', '700'])),
   () => page.find(oneOf(['.mq-price .plus', '.mq-price .minus'])).trigger('click'),
@@ -209,7 +215,7 @@ const actions: (() => unknown)[] = [
     page.findComponent(ElDropdown).vm.$emit('command', 1 + below(4)),
   () =>
     page
-      .findAllComponents({ name: 'ElSelector' })[1]!
+      .findAllComponents({ name: 'ElSelector' })[0]!
       .vm.$emit('update:modelValue', oneOf(['LMT', 'MKT', 'ELMT'])),
   () =>
     $bus.$emit('SET_TRADE_PRICE', {

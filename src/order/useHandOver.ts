@@ -1,69 +1,88 @@
-import { onScopeDispose, ref, watch } from 'vue'
+import { onScopeDispose, watch, type Ref } from 'vue'
 import { $bus } from '../core/bus'
 import type { BusEvents } from '../core/busEvents'
 import { idOf } from '../core/stockId'
-import type { StockName } from '../net/quoteRow'
-import { ENTRUST_TYPE, exactPrice, isCondition, isTwoWay, stockIdOf, writePrice } from '../trade'
+import type { StockChoice } from '../quote'
+import { ENTRUST_TYPE, exactPrice, isCondition, isTwoWay, writePrice } from '../trade'
 import { middlePrice } from './marketPrices'
 import { wholeLots, type Choices } from './orderForm'
 import { hears } from './orderRules'
-import type { OrderFormState } from './useOrderForm'
-import type { TicketEmit, TicketProps } from './useTicket'
+import type { Held, OrderFormState } from './useOrderForm'
+import type { TicketProps } from './useTicket'
 
 /** Not "--", nor nought. */
 const isPrice = (text: string | undefined): text is string => Number(text) > 0
 
-const sideOf = (side: 'buy' | 'sell') => (side === 'buy' ? ENTRUST_TYPE.BUY : ENTRUST_TYPE.SELL)
+const sideOf = ({ side }: StockChoice['trade'] = {}): Choices =>
+  side ? { entrustType: side === 'buy' ? ENTRUST_TYPE.BUY : ENTRUST_TYPE.SELL } : {}
 
-/** Takes in stocks, and what hosts and other panels hand over for them: prices, quantities, a position to sell. */
-export function useHandOver(state: OrderFormState, props: TicketProps, emit: TicketEmit) {
-  const { held, stockId, isOption, quote, lot, set, referencePrice } = state
+/** Begins an order with each choice of a stock, and takes in the figures that come from elsewhere for it. */
+export function useHandOver(
+  state: OrderFormState,
+  props: TicketProps,
+  newest: Readonly<Ref<StockChoice | undefined>>,
+) {
+  const { held, stockId, isOption, quote, lot, form, set, referencePrice } = state
 
-  /** The position that is to be sold. All tickets hear of it: the one that is to sell it gets its quantity too. */
-  const position = ref<string>()
-  let announced: string | undefined
-  const notePosition = () => void (props.amount && (position.value = announced))
-  watch(() => props.amount, notePosition, { flush: 'sync' })
-  /** Came before its stock was loaded, and is for no other. */
-  let waitingPrice: { stockId: string; price: string } | undefined
-  const keepPrice = (id: string, price: string | undefined) =>
-    void (waitingPrice = isPrice(price) ? { stockId: id, price } : undefined)
-  const isFilled = () => 'entrustAmount' in held.value.filled
+  /** The position that the user sells, until he turns to another stock. */
+  let position = ''
 
-  const initialSide = (): Choices => (props.initTradeSide ? { entrustType: sideOf(props.initTradeSide) } : {})
-
-  /** Begins an order in a stock. */
-  function take(stock: StockName) {
-    if (position.value && position.value !== idOf(stock)) {
-      position.value = undefined
-      if (props.amount) emit('clearAmount') // it was for the position
-    }
-    if (waitingPrice?.stockId !== idOf(stock)) waitingPrice = undefined
-    held.value = { stock, filled: {}, chosen: initialSide() }
-    emit('stockChange', stock)
+  const begin = (choice: StockChoice): Held => ({
+    choice,
+    filled: {},
+    chosen: { entrustType: form.value.entrustType, ...sideOf(choice.trade) },
+    before: stockId.value ? { ...held.value, before: undefined, counting: undefined } : held.value,
+  })
+  /** The order that has made way for a search, unless the user has begun to fill in the next one. */
+  function orderBefore() {
+    const { chosen, before } = held.value
+    const isTouched = Object.keys(chosen).some((name) => name !== 'entrustType')
+    return stockId.value || isTouched ? undefined : before
   }
 
-  function reset() {
-    if (props.isFastTrade) return state.maxQuantities.renew()
-    held.value = { filled: {}, chosen: {} }
-    emit('resetSelectStock')
+  function take(choice: StockChoice | undefined) {
+    if (!choice) return // a ticket that is linked to no other panel any more
+    const { text, stock, trade } = choice
+    const isUnderWay = choice.id === held.value.choice?.id
+    let before = orderBefore()
+    // What nobody can trade may stand in the panels beside the ticket, which keeps its order.
+    if (stock?.isTradable === false) {
+      if (isUnderWay) held.value = before ?? begin({ ...choice, stock: undefined, isMissing: true })
+      return
+    }
+    const id = stock ? idOf(stock) : ''
+    if (id && id !== position) position = ''
+    if (trade?.isPosition) position = id
+
+    /** He has turned to its stock on screen. Who searches it wants a new order. */
+    const isOf = ({ choice }: Held) => !text && !!id && !!choice?.stock && idOf(choice.stock) === id
+    while (before && !before.choice?.stock) before = before.before
+    if (before && isOf(before)) held.value = goOn(before, choice)
+    else if (isUnderWay) held.value.choice = choice
+    else if (!isOf(held.value)) held.value = begin(choice)
+    else if (trade) held.value = goOn(held.value, choice)
+  }
+
+  /** Figures that the user has set himself stay, unless he names others. Prices of the ticket are those of now. */
+  function goOn({ filled: { entrustAmount }, chosen }: Held, choice: StockChoice): Held {
+    const { price, amount, ...trade } = choice.trade ?? {}
+    const kept: Choices = { ...chosen, ...sideOf(trade) }
+    if (isPrice(price)) for (const name of ['entrustPrice', 'priceGear'] as const) delete kept[name]
+    if (amount) delete kept.entrustAmount
+    return { choice, chosen: kept, filled: { entrustAmount } }
   }
 
   /** With which an order begins now. */
   function pricesOfNow(): Choices {
-    const price = referencePrice(position.value ? 'bidPrice' : 'askPrice')
+    const price = referencePrice(position ? 'bidPrice' : 'askPrice')
     const entrustPrice = isOption.value ? middlePrice(quote.value) : price
     return { entrustPrice, conditionPrice: price, stopPrice: price }
   }
-
-  /** The user wants to trade the ticket's stock once more, maybe hours later. Prices that he has set himself stay. */
-  function renewPrices() {
-    if (quote.value && isFilled()) Object.assign(held.value.filled, pricesOfNow())
-  }
+  const isFilled = () => 'entrustPrice' in held.value.filled
 
   /** Triggers stand at the market of when their condition is chosen. In a two-way one the price is a trigger too. */
   watch(
-    () => state.form.value.entrustProp,
+    () => form.value.entrustProp,
     (type) => {
       if (!isCondition(type) || !isFilled()) return
       const { entrustPrice, ...triggers } = pricesOfNow()
@@ -73,18 +92,15 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
 
   /** With the first quote of a stock its order has a price and a quantity. */
   function fill() {
-    const filled = pricesOfNow()
-    if (waitingPrice?.stockId === stockId.value) {
-      filled.entrustPrice = waitingPrice.price
-      waitingPrice = undefined // by the next order it has grown old
+    const { choice, filled } = held.value
+    const { price, amount } = choice?.trade ?? {}
+    held.value.filled = {
+      ...pricesOfNow(),
+      ...(isPrice(price) && { entrustPrice: price }),
+      entrustAmount: amount
+        ? wholeLots(amount, lot.value)
+        : (filled.entrustAmount ?? (isOption.value ? 1 : lot.value)),
     }
-
-    filled.entrustAmount = isOption.value ? 1 : lot.value
-    if (props.amount && (!position.value || position.value === stockId.value)) {
-      filled.entrustAmount = wholeLots(props.amount, lot.value)
-      emit('clearAmount')
-    }
-    held.value.filled = filled
   }
 
   watch(
@@ -92,29 +108,12 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
     (ready) => ready && !isFilled() && fill(),
     { flush: 'sync' },
   )
-  if (props.stock) keepPrice(idOf(props.stock), props.initTradePrice)
-  watch(
-    () => (props.order ? undefined : props.stock),
-    (stock) => stock?.symbol && idOf(stock) !== stockId.value && take(stock),
-    { immediate: true },
-  )
-  watch(
-    () => props.propsPrice,
-    (price) => {
-      if (!isPrice(price)) return
-      if (isFilled()) set({ entrustPrice: price })
-      else keepPrice(stockId.value, price)
-    },
-    { immediate: true },
-  )
-  watch([() => props.amount, position], ([amount, id]) => {
-    if (!amount || id !== stockId.value || !isFilled()) return
-    set({ entrustAmount: wholeLots(amount, lot.value) })
-    emit('clearAmount')
-  })
+  if (!props.order) watch(newest, take, { immediate: true, flush: 'sync' })
 
   const isMine = ({ stockId: id, groupOrder }: { stockId: string; groupOrder?: number }) =>
-    id === stockId.value && hears(props.customerPageGroupOrder, groupOrder)
+    id === stockId.value &&
+    hears(props.customerPageGroupOrder, groupOrder) &&
+    (props.takesPick?.(groupOrder) ?? true)
   const handlers: Partial<{ [E in keyof BusEvents]: (payload: BusEvents[E]) => void }> = {
     SET_TRADE_PRICE(picked) {
       if (!isMine(picked) || !quote.value) return // only its quote tells what the number stands for
@@ -125,21 +124,9 @@ export function useHandOver(state: OrderFormState, props: TicketProps, emit: Tic
       if (isMine(picked) && lot.value)
         set({ entrustAmount: Math.max(wholeLots(picked.amount, lot.value), lot.value) })
     },
-    'option-trade'({ stockId: id, tradeSide, price }) {
-      // Its host hands over another option together with the side.
-      if (id !== stockId.value) return keepPrice(id, price)
-      renewPrices()
-      set({ entrustType: sideOf(tradeSide), ...(isPrice(price) && { entrustPrice: price }) })
-    },
-    'hold-stock-trade'(held) {
-      announced = stockIdOf(held)
-      notePosition()
-    },
   }
   for (const [event, handler] of Object.entries(handlers)) {
     $bus.$on(event as keyof BusEvents, handler as () => void)
     onScopeDispose(() => $bus.$off(event as keyof BusEvents, handler as () => void))
   }
-
-  return { take, reset, renewPrices }
 }

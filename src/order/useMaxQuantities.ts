@@ -1,6 +1,6 @@
 import { computed, getCurrentScope, onScopeDispose, ref, watch } from 'vue'
 import { $bus } from '../core/bus'
-import { debounce } from '../core/timing'
+import { debounce, wait } from '../core/timing'
 import type { AmendmentLimits, MaxQuantities } from '../net/trade/orderApi'
 import type { TradeMarket } from '../net/trade/orderRecords'
 import { tradeApi } from '../net/tradeApi'
@@ -9,6 +9,8 @@ import { onTradeChange } from '../trade'
 
 /** Typing a price asks once. */
 const PAUSE = 200
+/** Whoever holds an arrow key in a list passes many stocks, and is told this of none of them. */
+const PASSING = 50
 
 type Subject = { market: TradeMarket; symbol: string } | { orderId: string }
 type Quantities = Partial<MaxQuantities & AmendmentLimits>
@@ -41,12 +43,19 @@ const GRACE = 2_000
 export function useMaxQuantities(subject: () => Subject | undefined, price: () => string | number) {
   /** Trades and other changes of the account so far: figures from before the last one are old. */
   const changes = ref(0)
+  let newest = ''
   const { answer, failure, isLoading, reload } = useAnswer(
     () => {
       const about = subject()
       return about && { about, account: $bus.fundAccount }
     },
     async ({ about }) => {
+      const key = JSON.stringify(about)
+      if (key !== newest) {
+        newest = key
+        await wait(PASSING)
+        if (key !== newest) throw new Error('passed')
+      }
       const asked = { price: price(), changes: changes.value }
       return { ...asked, quantities: await ask(about, asked.price), time: Date.now() }
     },

@@ -2,11 +2,10 @@ import { computed, ref, watch } from 'vue'
 import { formatNumberComma } from '../core/numbers'
 import { idOf } from '../core/stockId'
 import { feedOf } from '../net/quoteFeeds'
-import type { StockName } from '../net/quoteRow'
 import type { AnyOrderRecord } from '../net/trade/orderRecords'
 import { tradeApi } from '../net/tradeApi'
 import { useAnswer } from '../net/useAnswer'
-import { useFullQuote } from '../quote'
+import { useFullQuote, type StockChoice } from '../quote'
 import {
   EXCHANGE_TYPE,
   getPriceByKey,
@@ -23,19 +22,21 @@ import type { Draft } from './submit/draft'
 import { useIsGrey } from './useIsGrey'
 import { useMaxQuantities } from './useMaxQuantities'
 
-/** An order in the making. All of it belongs to the stock on screen: with another one nothing is left. */
+/** An order in the making. It begins with the choice of a stock, and all of it belongs to that. */
 export interface Held {
-  stock?: StockName
+  choice?: StockChoice
   /** What the ticket has filled in, from the stock's first quote or from the order that is amended. */
   filled: Choices
   chosen: Choices
   /** A quantity is being worked out: until it is known the order has none. */
   counting?: symbol
+  /** The order that stood here when the user began to search a stock. */
+  before?: Held
 }
 
 export function useOrderForm(order: AnyOrderRecord | undefined) {
   const held = ref<Held>({ filled: {}, chosen: {} })
-  const stock = computed(() => held.value.stock)
+  const stock = computed(() => held.value.choice?.stock)
   const stockId = computed(() => (stock.value ? idOf(stock.value) : ''))
   const market = computed(() => stock.value?.market)
   const exchangeType = computed(() => MARKET_TO_EXCHANGE_TYPE[market.value ?? ''])

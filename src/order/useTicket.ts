@@ -1,9 +1,8 @@
-import { computed, inject, onScopeDispose, provide, ref, watch, type InjectionKey, type Ref } from 'vue'
-import type { StockName } from '../net/quoteRow'
+import { computed, inject, onScopeDispose, provide, watch, type InjectionKey, type Ref } from 'vue'
 import type { AnyOrderRecord } from '../net/trade/orderRecords'
 import { $t, type Text } from '../core/texts'
 import { PATIENCE, waitAtMost } from '../core/timing'
-import { choiceTexts, type StockChoice } from '../quote'
+import { choiceTexts, isSearched, newChoice, typedCode, type StockChoice } from '../quote'
 import { stockOf } from '../trade'
 import { $message } from '../ui/toast'
 import { wholeLots } from './orderForm'
@@ -13,34 +12,19 @@ import { useHandOver } from './useHandOver'
 import type { Tradable } from './useMaxQuantities'
 import { useOrderForm } from './useOrderForm'
 
-/** What a host hands to the ticket. */
+/** What a host hands to the ticket, beside the choice of its stock. */
 export interface TicketProps {
-  /** The stock to trade. A new record is taken in unless the ticket has that stock already. */
-  stock?: StockName
   /** The order to amend, as it stands now; without one the ticket places new orders. It never becomes another. */
   order?: AnyOrderRecord
-  /** Quantity for the stock that is taken in next, or for the position that is to be sold. */
-  amount?: number | null
-  /** Price for the stock on screen, or for the one that is being loaded. */
-  propsPrice?: string
-  initTradeSide?: 'buy' | 'sell'
-  /** Price for the stock with which the ticket begins. Later ones come with the bus event `option-trade`. */
-  initTradePrice?: string
   /** The ticket stands in the fast-trade window, which chooses the stock. */
   isFastTrade?: boolean
-  /** How far the choice of the next stock is that was made outside the ticket. */
-  choice?: StockChoice
   /** Link group of the workspace panel in which the ticket stands. */
   customerPageGroupOrder?: number
+  /** Whether it is this ticket that takes what was clicked in an order book of a link group. */
+  takesPick?: (group?: number) => boolean
 }
 
 export interface TicketEvents {
-  /** The ticket has taken in a stock. */
-  stockChange: [stock: StockName]
-  /** `amount` is used up. */
-  clearAmount: []
-  /** The user has emptied the ticket. */
-  resetSelectStock: []
   /** An order was placed. */
   success: []
 }
@@ -59,21 +43,22 @@ const UNKNOWN: Text = [
   'How much you can trade is not known at the moment, please try again later',
 ]
 
-const NOT_TAKEN: Text = [
-  '载入股票时输入的内容未被接受，请核对后重新下单',
-  '載入股票時輸入的內容未被接受，請核對後重新下單',
-  'What you typed while the stock was loading was not taken. Please check the order and place it again',
-]
-
-/** The state of a ticket, for the ticket itself; its rows take it from `useTicket`. `search`: see `StockTrade`. */
-export function createTicket(props: TicketProps, emit: TicketEmit, search: Ref<StockChoice | undefined>) {
+/** The state of a ticket, for the ticket itself; its rows take it from `useTicket`. `choice`: see `StockTrade`. */
+export function createTicket(props: TicketProps, choice: Ref<StockChoice | undefined>) {
   const state = useOrderForm(props.order)
   const { held, form, lot, set } = state
   const { isCurrent, bringUpToDate } = state.maxQuantities
-  const { take, reset, renewPrices } = useHandOver(state, props, emit)
+  useHandOver(state, props, choice)
+  function reset() {
+    if (props.isFastTrade) return state.maxQuantities.renew()
+    choice.value = undefined
+    held.value = { filled: {}, chosen: {} }
+  }
 
-  if (props.order)
-    held.value = { stock: { ...stockOf(props.order), name: props.order.symbolName }, filled: {}, chosen: {} }
+  if (props.order) {
+    const stock = { ...stockOf(props.order), name: props.order.symbolName }
+    held.value = { choice: newChoice({ stock }), filled: {}, chosen: {} }
+  }
   // It may be amended elsewhere: what the user leaves as it is must not be taken back.
   watch(
     () => props.order,
@@ -132,21 +117,18 @@ export function createTicket(props: TicketProps, emit: TicketEmit, search: Ref<S
     return isKnown ? { ...order, isShort: isShortSale(order, known.value) } : order
   }
 
-  const choice = computed(() => props.choice ?? search.value)
-  /** Nothing can be done in it. Who only looks for another stock may still turn to the fields of the one on screen. */
-  const isHeld = computed(() => !!choice.value && choice.value !== 'typed')
-  /** He has typed figures while the ticket took none, and may think that they stand in it. */
-  const isUnheard = ref(false)
-  /** Whether the ticket shows what the user has chosen last. If not, nothing is ordered, and he is told why. */
+  const isLoading = computed(() => isSearched(held.value.choice))
+  /** Whether the ticket has the stock that the user has chosen last. If not, nothing is ordered, and he is told why. */
   function isSettled() {
-    const reason = choice.value ? choiceTexts[choice.value] : isUnheard.value && NOT_TAKEN
-    if (!choice.value) isUnheard.value = false
+    const { typed, searched, missing } = choiceTexts
+    const reason =
+      (typedCode.value && typed) || (isLoading.value && searched) || (held.value.choice?.isMissing && missing)
     if (reason) $message($t(reason))
     return !reason
   }
 
-  const actions = { take, reset, renewPrices, pickQuantity, pickPart, settleShortSale, isSettled }
-  const ticket = { ...state, props, search, choice, isHeld, isUnheard, ...actions }
+  const actions = { reset, pickQuantity, pickPart, settleShortSale, isSettled }
+  const ticket = { ...state, props, choice, isLoading, ...actions }
   provide(KEY, ticket)
   return ticket
 }

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../core/bus'
 import { searchStocks, type StockSearchItem } from '../net/searchStocks'
 import * as toast from '../ui/toast'
+import { newChoice, typedCode, type StockChoice } from './stockChoice'
 import StockSearch from './StockSearch.vue'
 
 vi.mock('../net/searchStocks', async (load) => ({
@@ -11,38 +12,70 @@ vi.mock('../net/searchStocks', async (load) => ({
 }))
 const service = vi.mocked(searchStocks)
 const tell = vi.spyOn(toast, '$message')
-const find = (...stocks: Partial<StockSearchItem>[]) => ({ list: stocks as StockSearchItem[] })
+const stocks = ['sh510300', 'hk00005', 'sz001045', 'usAAPL', 'usAAP'].map(
+  (id) => ({ market: id.slice(0, 2), symbol: id.slice(2), name: id }) as StockSearchItem,
+)
 
-function open(props: InstanceType<typeof StockSearch>['$props']) {
-  const field = mount(StockSearch, { props, attachTo: document.body })
-  const input = field.get('input')
+let field: ReturnType<typeof open>
+/** As a host that keeps what was chosen last. */
+function open(props: InstanceType<typeof StockSearch>['$props'] = {}) {
+  const choices: StockChoice[] = []
+  const choose = (choice: StockChoice) => {
+    choices.push(choice)
+    void wrapper.setProps({ choice } as object)
+  }
+  const wrapper = mount(StockSearch, {
+    props: { ...props, 'onUpdate:choice': choose } as object,
+    attachTo: document.body,
+  })
+  const input = wrapper.get('input')
+  input.element.focus()
   return {
-    field,
+    wrapper,
+    input: input.element,
+    choices,
+    choose,
     type: (text: string) => input.setValue(text),
-    press: (code: string) => input.trigger('keydown', { code, key: code }),
-    results: () => [...document.querySelectorAll('.stock-select__item')].map((item) => item.textContent),
+    press: (key: string) =>
+      document.activeElement!.dispatchEvent(
+        new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }),
+      ),
+    results: () => [...document.querySelectorAll('[role=option]')].map((item) => item.textContent),
+    chosen: () => (wrapper.emitted('change') ?? []).map(([stock]) => (stock as StockSearchItem).symbol),
   }
 }
-const settle = () => vi.advanceTimersByTimeAsync(500)
+const pass = (time: number) => vi.advanceTimersByTimeAsync(time)
 
+/** How long a search takes. */
+let delay = 0
 beforeEach(() => {
   vi.useFakeTimers()
-  service.mockReset()
+  vi.spyOn(console, 'warn').mockReturnValue()
+  tell.mockClear()
+  delay = 0
+  service.mockReset().mockImplementation(async ({ q }) => {
+    await new Promise((resolve) => setTimeout(resolve, delay))
+    if (q === 'down') throw { msg: 'down' }
+    return { list: stocks.filter(({ symbol }) => symbol.includes(q.toUpperCase().replace('.HK', ''))) }
+  })
   $bus.fucCfgData.function = { optional_hk: true, optional_us: true }
 })
-afterEach(() => void (document.body.innerHTML = ''))
+afterEach(() => {
+  field.wrapper.unmount()
+  document.body.innerHTML = ''
+})
 
-it('offers the stocks of the markets that the panel can show, and chooses the first by Enter', async () => {
-  const { field, type, press, results } = open({
-    stockCode: 'AAA',
-    stockMarket: 'usoption',
-    excludeMarket: ['us'],
+it('offers the stocks of the markets that the panel can show', async () => {
+  field = open({ stockCode: 'AAA', stockMarket: 'usoption', excludeMarket: ['us'] })
+  expect(field.wrapper.text()).toContain('AAA.US')
+  service.mockResolvedValue({
+    list: [
+      { market: 'us', symbol: 'B' },
+      { market: 'none', symbol: '00001' },
+    ] as StockSearchItem[],
   })
-  await settle()
-  expect(field.text()).toContain('AAA.US')
-  service.mockResolvedValue(find({ market: 'us', symbol: 'B' }, { market: 'none', symbol: '00001' }))
-  await type('0')
-  await settle()
+  await field.type('0')
+  await pass(1000)
   expect(service).toHaveBeenCalledExactlyOnceWith({
     q: '0',
     mkts: 'hk,us',
@@ -52,64 +85,109 @@ it('offers the stocks of the markets that the panel can show, and chooses the fi
     size: 12,
     type1: '01,02,03,04,05',
   })
-  expect(results()).toHaveLength(1)
-  await press('Enter')
-  expect(field.emitted('change')).toMatchObject([[{ market: 'hk', symbol: '00001' }]])
-  field.unmount()
+  expect(field.results()).toHaveLength(1)
+  field.press('Enter')
+  expect(field.wrapper.emitted('change')).toMatchObject([[{ market: 'hk', symbol: '00001' }]])
+})
+
+const MISSING = '沒有找到該股票，請重新選擇'
+const UNCLEAR = '請從列表中選擇股票'
+it.each([
+  ['5', 0, '00005'],
+  ['aap', 0, 'AAP'],
+  ['00005.hk', 0, '00005'],
+  ['104', 0, UNCLEAR],
+  ['104', 500, UNCLEAR],
+  ['104', 1000, '001045'],
+  ['5', 1000, '00005'],
+  ['x', 0, MISSING],
+  ['x', 1000, MISSING],
+  ['down', 0, 'down'],
+])('%s, Enter after %i ms: %s', async (text, pause, outcome) => {
+  field = open()
+  delay = 100
+  await field.type(text)
+  await pass(pause)
+  field.press('Enter')
+  await pass(100)
+  expect([...field.chosen(), ...tell.mock.calls.flat()]).toEqual([outcome])
+  // Either way the keyboard stays, for the next code or a better one.
+  expect(document.activeElement).toBe(field.input)
+  expect(field.input.value).toBe(field.chosen().length ? '' : text)
+})
+
+it('tells its host what is chosen, from the press on', async () => {
+  field = open()
+  delay = 1000
+  await field.type('5')
+  expect(typedCode.value).toBe('5')
+  field.press('Enter')
+  expect([typedCode.value, field.choices]).toEqual(['', [{ id: expect.any(Number), text: '5' }]])
+  await pass(1500)
+  const [{ id }] = field.choices as [StockChoice]
+  expect(field.choices[1]).toEqual({ id, text: '5', stock: expect.objectContaining({ symbol: '00005' }) })
+
+  // What comes for a choice that was given up, or that another one has replaced, is no longer wanted.
+  for (const end of [
+    () => field.press('Escape'),
+    () => field.choose(newChoice({ stock: stocks[0] })),
+    () => field.type('aap').then(() => field.press('Enter')),
+  ]) {
+    await field.type('5')
+    field.press('Enter')
+    await pass(500)
+    await end()
+    await pass(1000)
+  }
+  expect([field.chosen(), tell.mock.calls]).toEqual([['00005', 'AAP'], []])
+})
+
+it('goes on with the keyboard, and does not call it back from what is typed there', async () => {
+  document.body.innerHTML = '<input id="price">'
+  const price = document.querySelector<HTMLInputElement>('#price')!
+  field = open({ onLeave: () => price.focus() } as object)
+  for (const [keys, place] of [
+    ['2', price],
+    ['', field.input],
+  ] as const) {
+    await field.type('104')
+    field.press('Tab')
+    expect(document.activeElement).toBe(price)
+    for (const key of keys) field.press(key)
+    await pass(0)
+    expect(document.activeElement).toBe(place)
+    if (place === price) await pass(500)
+    field.input.focus()
+  }
+  // He may not have seen yet where it is.
+  const isTyped = () => field.press('2')
+  expect(isTyped()).toBe(false)
+  await pass(500)
+  expect(isTyped()).toBe(true)
+})
+
+it('takes a code for chosen when its user clicks into another field, and for given up beside it', async () => {
+  document.body.innerHTML = '<input id="price">'
+  field = open()
+  for (const leave of [
+    () => document.querySelector<HTMLElement>('#price')!.focus(),
+    () => field.input.blur(),
+  ]) {
+    await field.type('5')
+    leave()
+    await pass(0)
+    expect([field.chosen(), field.input.value]).toEqual([['00005'], ''])
+    field.input.focus()
+  }
 })
 
 it('never chooses a stock that was found for another text', async () => {
-  const { field, type, press, results } = open({ includeIndex: true })
-  service.mockImplementation(async ({ q }) => {
-    await new Promise((resolve) => setTimeout(resolve, q === '1' ? 2000 : 10))
-    return find({ market: 'hk', symbol: q })
-  })
-  await type('1')
-  await settle()
-  await type('12')
-  await settle()
-  await vi.advanceTimersByTimeAsync(2000)
-  expect(results()).toEqual([expect.stringContaining('12')])
-
-  for (const key of ['Escape', 'Enter', 'Enter']) await press(key)
-  expect(field.emitted('change')).toBeUndefined()
-  field.unmount()
-})
-
-it('takes what Enter was pressed for as soon as it is found, and says when nothing is', async () => {
-  const { field, type, press } = open({ stockCode: '00001', stockMarket: 'hk' })
-  const chosen = () => field.emitted('change')?.map(([stock]) => (stock as StockSearchItem).symbol) ?? []
-  service.mockImplementation(async ({ q }) => {
-    await new Promise((resolve) => setTimeout(resolve, 1000))
-    if (q === '4') throw { msg: 'down' }
-    return find(...(q === '3' ? [] : [{ market: 'hk', symbol: q }]))
-  })
-  for (const text of ['1', '2']) {
-    await type(text)
-    await press('Enter')
-  }
-  await vi.advanceTimersByTimeAsync(1000)
-  expect(chosen()).toEqual(['2'])
-
-  await type('5')
-  for (const key of ['Enter', 'Escape']) await press(key)
-  await vi.advanceTimersByTimeAsync(2000)
-  expect(chosen()).toEqual(['2'])
-
-  for (const [text, words] of [
-    ['3', '沒有找到該股票，請重新選擇'],
-    ['4', 'down'],
-  ] as const) {
-    await type(text)
-    await press('Enter')
-    await vi.advanceTimersByTimeAsync(1000)
-    expect(tell).toHaveBeenLastCalledWith(words)
-  }
-  expect([chosen(), tell.mock.calls.length]).toEqual([['2'], 2])
-
-  service.mockResolvedValue(find({ market: 'hk', symbol: '4' }))
-  await press('Enter')
-  await settle()
-  expect(chosen(), 'tried again').toEqual(['2', '4'])
-  field.unmount()
+  field = open({ includeIndex: true })
+  delay = 2000
+  await field.type('5')
+  await pass(500)
+  delay = 10
+  await field.type('104')
+  await pass(3000)
+  expect(field.results()).toEqual([expect.stringContaining('001045')])
 })

@@ -31,7 +31,9 @@ export { useTradeMenuItem } from './useTradeMenuItem'
 /** The stock of a panel, and a search for another one. */
 export { default as StockSearch } from './StockSearch.vue'
 export { default as StockSelect } from './StockSelect.vue'
-export { choiceTexts, type StockChoice } from './stockChoice'
+export { choiceTexts, isSearched, newChoice, typedCode, type StockChoice } from './stockChoice'
+/** For other fields that find stocks. */
+export { useStockSearch } from './useStockSearch'
 /** The live quote of one stock, with its order book. */
 export { useFullQuote } from './useFullQuote'
 /** When a stock trades. */

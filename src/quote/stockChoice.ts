@@ -1,13 +1,44 @@
+import { shallowRef } from 'vue'
+import type { StockName } from '../core/stockId'
 import type { Text } from '../core/texts'
 
 /**
- * How far the choice of another stock is: typed, but not made yet; made, and still being searched; or it came to
- * nothing. As long as there is one, what stands on screen is not what the user wants to trade.
+ * What the user has chosen last: each time he chooses is a choice of its own, also that of the stock on screen. From
+ * then on he deals with no other stock, also while this one is still being searched.
  */
-export type StockChoice = 'typed' | 'searched' | 'missing'
+export interface StockChoice {
+  /** The same from the search to the stock, and of no other choice. */
+  id: number
+  /** What he has typed to find it. Without it he has chosen from what is on screen. */
+  text?: string
+  /** None yet: it is being searched. */
+  stock?: StockName & {
+    name?: string
+    /** No index. Undefined where the chooser doesn't know. */
+    isTradable?: boolean
+  }
+  /** Nothing was found. */
+  isMissing?: boolean
+  /** He wants to trade it, and may have said how. */
+  trade?: {
+    side?: 'buy' | 'sell'
+    price?: string
+    amount?: number
+    /** A position that is to be sold. */
+    isPosition?: boolean
+  }
+}
+
+let choices = 0
+export const newChoice = <Part extends Omit<StockChoice, 'id'>>(part: Part) => ({ ...part, id: ++choices })
+
+export const isSearched = (choice: StockChoice | undefined) => !!choice && !choice.stock && !choice.isMissing
+
+/** What stands in the search field that has the keyboard, and is not chosen yet. */
+export const typedCode = shallowRef('')
 
 /** For who wants to trade meanwhile. */
-export const choiceTexts: Record<StockChoice, Text> = {
+export const choiceTexts = {
   typed: [
     '请输入股票代码后,再次进行交易',
     '請輸入股票代碼後,再次進行交易',
@@ -23,4 +54,5 @@ export const choiceTexts: Record<StockChoice, Text> = {
     '沒有找到該股票，請重新選擇',
     'This stock was not found. Please choose again',
   ],
-}
+  unclear: ['请从列表中选择股票', '請從列表中選擇股票', 'Please choose the stock from the list'],
+} satisfies Record<string, Text>

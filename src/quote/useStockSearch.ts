@@ -1,50 +1,44 @@
-import { onScopeDispose, shallowRef } from 'vue'
-import { debounce } from '../core/timing'
-import { failureText } from '../net/httpClient'
+import { computed, ref } from 'vue'
 import { searchStocks, type StockSearch, type StockSearchItem } from '../net/searchStocks'
+import { useAnswer } from '../net/useAnswer'
 
-/** The quiet time before a text is searched. */
-const PAUSE = 300
+/** What a field that finds stocks holds: the text, its matches, of which `offer` makes the list, and the marked one. */
+export function useStockSearch(
+  query: (q: string) => StockSearch,
+  offer: (found: StockSearchItem[]) => StockSearchItem[],
+) {
+  const text = ref('')
+  /** The text that is searched, or whose matches show. */
+  const searched = ref('')
+  const { answer, isLoading, failure, reload } = useAnswer(
+    () => (searched.value ? query(searched.value) : undefined),
+    (asked) => searchStocks(asked),
+  )
+  const matches = computed(() => offer(answer.value?.list ?? []))
+  /** Row of the list that the keyboard is on. */
+  const marked = ref(0)
+  /** The list is that of the text. */
+  const isAnswered = computed(() => !!answer.value && text.value === searched.value)
 
-/** The stocks that match what the user types, among those that `query` admits. */
-export function useStockSearch(query: () => Omit<StockSearch, 'q'>) {
-  const list = shallowRef<StockSearchItem[]>([])
-  const loading = shallowRef(false)
-  /** Why nothing was found, if that is not for want of matches. */
-  const failure = shallowRef('')
-  /** The answer to an older text must not follow that to a newer one. */
-  let searched = ''
-  let isAsked = false
-
-  async function find(q: string) {
-    isAsked = true
-    try {
-      const reply = await searchStocks({ q, ...query() })
-      if (q === searched) list.value = reply?.list ?? []
-    } catch (error) {
-      console.log('searchStock==>', failureText(error))
-      if (q === searched) failure.value = failureText(error)
-    }
-    if (q === searched) loading.value = false
+  /** A text is searched again only where nothing was found: the list must not change under a user who chooses. */
+  function search() {
+    if (text.value !== searched.value) {
+      marked.value = 0
+      searched.value = text.value
+    } else if (text.value && !answer.value?.list?.length && !isLoading.value) void reload()
   }
-  const ask = debounce(find, PAUSE)
-  onScopeDispose(ask.cancel)
 
-  /** What was found before goes at once, so that a quick Enter cannot choose it. */
-  function search(q: string) {
-    searched = q
-    isAsked = false
-    list.value = []
-    failure.value = ''
-    loading.value = !!q
-    if (q) ask(q)
-    else ask.cancel()
+  function mark(row: number) {
+    if (matches.value[row]) marked.value = row
   }
-  /** Whoever has typed all need not wait for the pause, and tries again after a failure. */
-  function hurry() {
-    if (failure.value) search(searched)
-    ask.cancel()
-    if (loading.value && !isAsked) void find(searched)
+
+  /** Does what a key stands for here. */
+  function press(event: KeyboardEvent, acts: Record<string, () => void>) {
+    const act = acts[event.key]
+    if (!act) return
+    event.preventDefault()
+    act()
   }
-  return { list, loading, failure, search, hurry }
+
+  return { text, searched, matches, marked, isAnswered, isLoading, failure, search, mark, press }
 }

@@ -3,6 +3,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { createRouter, createWebHashHistory } from 'vue-router'
 import { $bus } from '../core/bus'
+import type { BusEvents } from '../core/busEvents'
 import { useOptionalStore } from '../core/store/optional'
 import { useSelfStockStore } from '../core/store/selfStock'
 import { quoteApi } from '../net/quoteApi'
@@ -75,6 +76,25 @@ it('shows who goes back the stock that he had left, also one that no address nam
   await router.push('/optional')
   expect(currentStockId.value).toBe('usoptionSPY2')
   wrapper.unmount()
+})
+
+it('turns an open ticket to the option of each address, which may tell the side, and to no other', async () => {
+  vi.spyOn(quoteApi, 'quoteDetail').mockResolvedValue({ list: [] })
+  const heard: string[] = []
+  const turn = (id: string) => heard.push(id)
+  const open = ({ tradeSide, stockId }: BusEvents['option-trade']) => heard.push(`${tradeSide} ${stockId}`)
+  $bus.$on('option-chosen', turn)
+  $bus.$on('option-trade', open)
+  const [one, two] = ['usoptionA1', 'usoptionA2']
+  const { router, wrapper } = await openPage(`/optional/${one}?tradeSide=buy`)
+  await router.push(`/optional/${two}`)
+  $bus.$emit('update-optional-stockid', one)
+  await router.push(`/optional/${two}`)
+  await router.push(`/optional/${one}?tradeSide=sell`)
+  expect(heard).toEqual([one, `buy ${one}`, two, two, one, `sell ${one}`])
+  wrapper.unmount()
+  $bus.$off('option-chosen', turn)
+  $bus.$off('option-trade', open)
 })
 
 it('asks again for what it could not load while the connection was gone', async () => {

@@ -1,4 +1,4 @@
-import { nextTick, onScopeDispose, ref, watch } from 'vue'
+import { nextTick, onMounted, onScopeDispose, ref, watch } from 'vue'
 import { isNavigationFailure, NavigationFailureType, useRouter, type RouteLocation } from 'vue-router'
 import { $bus } from '../core/bus'
 import { keepLeft, leftState } from '../core/leftState'
@@ -9,6 +9,7 @@ import { quoteApi } from '../net/quoteApi'
 import { BEST_LEVEL } from '../net/quoteFeeds'
 import { useAnswer } from '../net/useAnswer'
 import { addRecentStocks, getSelfStock } from '../selfstocks'
+import { openOptionTrade, turnToOption } from '../trade'
 import { whileShown } from '../ui/whileShown'
 
 /** The stock of the stock page. It stays the page's own while the user is at another screen. */
@@ -64,16 +65,28 @@ export function useCurrentStock() {
     const id = String(left || params.id || highlighted)
     highlighted = ''
     const isAsLeft = id === left && id === currentStockId.value
-    if (id && !isAsLeft) handerStock(id)
+    if (!id || isAsLeft) return
+    handerStock(id)
+    turnToOption(id)
   }
   followAddress(router.currentRoute.value, leftState().stock)
   const stopFollowing = router.afterEach((to, _from, failure) => {
+    const left = leftState().stock
     // Who goes back finds the stock as he left it, also one that he had chosen here and no address names.
-    if (!failure) followAddress(to, leftState().stock)
+    if (!failure) followAddress(to, left)
     // The address may be the same as before, and the user have gone on to other stocks in between.
     else if (isNavigationFailure(failure, NavigationFailureType.duplicated)) followAddress(to)
+    if (!failure && !left) openTicket(to)
   })
   onScopeDispose(stopFollowing)
+
+  /** The host page can open an option to be traded at once. */
+  function openTicket({ params, query: { tradeSide } }: RouteLocation) {
+    const stockId = currentStockId.value
+    if (params.id === stockId && (tradeSide === 'buy' || tradeSide === 'sell'))
+      openOptionTrade({ tradeSide, stockId })
+  }
+  onMounted(() => openTicket(router.currentRoute.value))
 
   let stopKeeping = () => {}
   let stopWaitingForList = () => {}

@@ -53,4 +53,4 @@ export { carryOut, CONDITION_UNKNOWN } from './carryOut'
 export { onTradeChange, reloadOrders, tellOrderAmended, tellOrderCancelled } from './tradeEvents'
 
 export { canFastTrade, NOT_TRADABLE, openFastTradeWindow, openOptionFastTrade } from './openFastTradeWindow'
-export { openOptionTrade, optionTradeChoice, optionTradeItem, optionTradeItems } from './optionTrade'
+export { openOptionTrade, optionTradeItem, optionTradeItems, turnToOption } from './optionTrade'

@@ -1,10 +1,11 @@
-import { computed, inject, provide, watch, type ComputedRef, type InjectionKey } from 'vue'
+import { computed, inject, onScopeDispose, provide, watch, type ComputedRef, type InjectionKey } from 'vue'
 import { idOf, type StockName } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
 import { isIndex, type QuoteRow } from '../net/quoteRow'
 import type { Size } from './frame/box'
+import { newChoice, type StockChoice } from '../quote'
 import { stockOfPanel, type WorkspacePanel } from './layout/panel'
-import type { Wish, Workspace } from './layout/useWorkspace'
+import type { Workspace } from './layout/useWorkspace'
 
 interface Surroundings {
   workspace: Workspace
@@ -22,6 +23,10 @@ export function createPanel(record: () => WorkspacePanel, { workspace, quotes, a
     return own && held && idOf(own) === idOf(held) ? held : own
   })
   const stockId = computed(() => (stock.value ? idOf(stock.value) : ''))
+  /** What has come with the layout or with a link is as good as chosen. */
+  const brought = computed(() => stock.value && newChoice({ stock: stock.value }))
+
+  onScopeDispose(() => workspace.leaveChoice(domId))
 
   const panel = {
     domId,
@@ -38,39 +43,29 @@ export function createPanel(record: () => WorkspacePanel, { workspace, quotes, a
     stockId,
     /** Undefined until there is one of this very stock. */
     quote: computed(() => quotes.get(stockId.value)) as ComputedRef<QuoteRow | undefined>,
-    /** What was known of the stock when it was chosen. */
-    known: computed(() => workspace.known.get(stockId.value)),
-    /** The choice of another stock that is being made here. */
-    ownChoice: computed({
-      get: () => workspace.choiceIn(domId),
-      set: (choice) => workspace.setChoice(domId, choice),
+    /** What the user has chosen last, here or in a panel that this one follows. */
+    choice: computed<StockChoice | undefined>({
+      get: () => workspace.choiceFor(domId) ?? brought.value,
+      set: (choice) => (choice ? workspace.choose(domId, choice) : workspace.forgetStock(domId)),
     }),
-    /** The same here or in a panel that this one follows. */
-    choice: computed(() => workspace.choiceFor(domId)),
-
-    chooseStock: ({ type1, ...stock }: Partial<QuoteRow> & StockName) =>
+    chooseStock: ({ market, symbol, name, type1 }: Partial<QuoteRow> & StockName) =>
       workspace.chooseStock(domId, {
-        ...stock,
+        ...{ market, symbol, name },
         isTradable: type1 === undefined ? undefined : !isIndex({ type1 }),
       }),
-    forgetStock: () => workspace.forgetStock(domId),
+    goOn: () => workspace.goOn(domId),
+    /** In a ticket: `focus` gives it the keyboard. */
+    receiveKeyboard(focus: () => void) {
+      workspace.fields.set(domId, focus)
+      onScopeDispose(() => workspace.fields.delete(domId))
+    },
+    takesPick: (group?: number) => workspace.takesPick(domId, group),
     setGroup: (group: number) => workspace.setGroup(domId, group),
     setOptions: (options: WorkspacePanel['options']) => workspace.setOptions(domId, options),
     setSize: (size: Size, least: number) => workspace.setSize(domId, size, least),
     setChartType: (type: number) => workspace.setChartType(domId, type),
     raise: () => workspace.raisePanel(domId),
     close: () => workspace.removePanel(domId),
-    /** Hands over, once, what the user wants to trade here. */
-    onWish: (take: (wish: Wish) => void) =>
-      watch(
-        workspace.wish,
-        (wish) => {
-          if (wish?.domId !== domId) return
-          workspace.wish.value = undefined
-          take(wish)
-        },
-        { immediate: true },
-      ),
   }
   provide(KEY, panel)
   return panel

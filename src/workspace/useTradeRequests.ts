@@ -4,10 +4,11 @@ import { $bus } from '../core/bus'
 import type { BusEvents } from '../core/busEvents'
 import { parseStockIdStr } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
+import { newChoice, type StockChoice } from '../quote'
 import { MARKET_TO_EXCHANGE_TYPE, stockIdOf, stockOf } from '../trade'
 import type { Size } from './frame/box'
-import { ALL_GROUPS, NO_GROUP, type ChosenStock } from './layout/panel'
-import type { Wish, Workspace } from './layout/useWorkspace'
+import { ALL_GROUPS, NO_GROUP } from './layout/panel'
+import type { Workspace } from './layout/useWorkspace'
 
 /**
  * What the user wants to trade reaches a ticket, wherever he has said so: on another screen, which sends him here by
@@ -18,7 +19,7 @@ export function useTradeRequests(
   area: () => Size,
   activePanel: Ref<string | undefined>,
 ) {
-  const { isReady, panels, tickets, wish, addPanel, chooseStock, raisePanel } = workspace
+  const { isReady, panels, tickets, addPanel, choose, raisePanel } = workspace
 
   /** The ticket that is linked to the panel of the request, else the one that he used last, else a new one. */
   function ticketFor(group?: number) {
@@ -27,15 +28,15 @@ export function useTradeRequests(
     return ticket?.domId ?? addPanel('stock-trade', area())
   }
 
-  function trade(stock: ChosenStock, wanted: Pick<Wish, 'amount' | 'price'> = {}) {
+  function trade(stock: StockChoice['stock'], trade: StockChoice['trade'] = {}) {
+    const choice = newChoice({ stock, trade })
     const origin = panels.value.find(
       ({ domId, moduleKey }) => domId === activePanel.value && moduleKey !== 'stock-trade',
     )
-    if (origin) chooseStock(origin.domId, stock)
+    if (origin) choose(origin.domId, choice)
     const ticket = ticketFor(origin?.groupId)
     if (!ticket) return
-    chooseStock(ticket, stock)
-    wish.value = { ...wanted, domId: ticket }
+    choose(ticket, choice)
     activePanel.value = ticket
     raisePanel(ticket)
   }
@@ -67,8 +68,10 @@ export function useTradeRequests(
     const stock = stockOf(record)
     if (!(stock.market in MARKET_TO_EXCHANGE_TYPE)) return // such as a fund or a bond
     const amount = Math.min(Number(record.currentAmount), Number(record.enableAmount))
-    trade({ ...stock, name: record.symbolName, isTradable: true }, amount > 0 ? { amount } : undefined)
-    if (amount > 0) $bus.$emit('hold-stock-trade', record)
+    trade(
+      { ...stock, name: record.symbolName, isTradable: true },
+      amount > 0 ? { amount, isPosition: true } : {},
+    )
   }
   const noteRecord = (record: BusEvents['click-holding-stock']) =>
     useOptionalStore().UPDATE_OPTIONAL_STOCKID(stockIdOf(record))

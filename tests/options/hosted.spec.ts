@@ -79,6 +79,55 @@ test('who trades with a password buys an option of the first page, and changes i
   await expect(page.getByText('撤單成功')).toBeVisible()
 })
 
+test('the ticket is for the option that was clicked last, also where its best price has a menu', async ({
+  hostedFor,
+  page,
+}) => {
+  const columns = JSON.stringify({ value: ['卖一价', '最新价'], time: null })
+  const host = await hostedFor('800022')
+  await page.addInitScript((columns) => localStorage.setItem('settings.US_OPTION_COLUMNS', columns), columns)
+  await page.goto(host)
+  await page.getByLabel('相關標的股').fill('AAPL')
+  await page.getByRole('option', { name: 'AAPL' }).click()
+  const calls = page.getByRole('row', { name: /^AAPL\d{6}C/ })
+  await expect(calls).toHaveCount(10)
+  const options = await calls.evaluateAll((rows) => rows.map((row) => row.getAttribute('aria-label')!))
+  const panel = page.locator('.option-trade-panel')
+  const hasTicket = async (option: string, side: string) => {
+    await expect(panel.getByRole('heading', { level: 2 })).toHaveText(option)
+    await expect(panel.locator('footer').getByRole('button', { name: side })).toBeVisible()
+  }
+  const [first, second, third, fourth] = options as [string, string, string, string]
+  const row = (option: string) => page.getByRole('row', { name: option })
+  await row(first).click({ button: 'right' })
+  await page.getByRole('menuitem', { name: '閃電賣出' }).click()
+  await hasTicket(first, '賣出')
+  await panel.locator('.option-head button').click()
+  await hasTicket(first.replace(/C(\d+)$/, 'P$1'), '賣出')
+  await row(first).click()
+  await hasTicket(first, '賣出')
+
+  const offer = page.getByRole('menuitem', { name: '創建買入訂單' }).last() // one before may still fade
+  const askPrice = (option: string) => row(option).locator('[data-key=askPrice]')
+  await askPrice(second).hover()
+  await expect(offer).toBeVisible()
+  await page.mouse.down()
+  await page.mouse.up()
+  await hasTicket(second, '賣出')
+  await expect(offer).toHaveCount(0)
+  // Nobody can have read it yet.
+  const pause = await page.addStyleTag({ content: '.pop-menu { animation-duration: 60s !important }' })
+  await askPrice(third).hover()
+  await expect(offer).toBeVisible()
+  const { x, y } = (await offer.boundingBox())!
+  await page.mouse.click(x + 5, y + 5)
+  await hasTicket(third, '賣出')
+  await pause.evaluate((style) => (style as HTMLStyleElement).remove())
+  await askPrice(fourth).hover()
+  await offer.click()
+  await hasTicket(fourth, '買入')
+})
+
 test('the first amendment on a page that the host opens for an order is asked about', async ({
   hostedFor,
   page,

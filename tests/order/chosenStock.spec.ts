@@ -26,7 +26,6 @@ test('the stock that was chosen last is ordered, or none', async ({ page, login 
   const linked = page.locator('.panel-frame', { hasNot: ticket }).locator('.stock-search')
   const told = (words: string) => expect(page.getByText(words).first()).toBeVisible()
   const isTaken = async (code: string) => {
-    await expect(ticket.locator('[inert]')).toHaveCount(0)
     await expect(stock).toContainText(code)
     await expect(price).toHaveValue(/\d/)
   }
@@ -40,18 +39,17 @@ test('the stock that was chosen last is ordered, or none', async ({ page, login 
     const letGo = holdSearches()
     await look('00005')
     await page.keyboard.press('Enter')
-    if (field === stock) {
-      await page.keyboard.type('60') // a price, and no other stock
-      await page.keyboard.press('Tab')
-      await page.keyboard.type('400')
-      await page.keyboard.press('Enter')
-    }
+    if (field !== stock) await price.click()
+    await page.keyboard.type('60')
+    await page.keyboard.press('Enter')
+    await page.keyboard.type('400')
     await page.locator('.mini-quote .info').click() // else that chooses its stock
     await buy.click({ force: true })
     await told('正在載入所選股票，請稍候')
     letGo()
     await isTaken('00005')
-    await expect(price).not.toHaveValue(/^60?$/)
+    await expect(price).toHaveValue('60')
+    await expect(ticket.locator('.quantity-field input')).toHaveValue('400')
 
     await look('99999')
     await page.keyboard.press('Enter')
@@ -82,6 +80,7 @@ test('the stock that was chosen last is ordered, or none', async ({ page, login 
   await trade.click()
   letGo()
   await found
+  await isTaken('00700')
   await buy.click()
   await expect.poll(() => sent).toEqual(['00700'])
   await expect(stock).toContainText('00700')

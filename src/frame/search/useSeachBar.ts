@@ -1,9 +1,8 @@
-import { computed, onScopeDispose, ref } from 'vue'
+import { onScopeDispose, ref } from 'vue'
 import { $bus } from '../../core/bus'
 import { debounce } from '../../core/timing'
-import { searchStocks, type StockSearchItem } from '../../net/searchStocks'
-import { useAnswer } from '../../net/useAnswer'
-import { useOpenStock } from '../../quote'
+import type { StockSearchItem } from '../../net/searchStocks'
+import { useOpenStock, useStockSearch } from '../../quote'
 import { getSearchCon, matchesOf } from './stockSearch'
 
 /** The quiet time before a text is searched. */
@@ -16,43 +15,34 @@ const PAUSE = 1000
 export function useSeachBar(leaveField: () => void) {
   const openStock = useOpenStock()
 
-  const value = ref('')
   const visiable = ref(false)
   const activeTabIndex = ref(0)
-  /** The text that is searched, or whose matches show. */
-  const searchedText = ref('')
-  const { answer, isLoading, failure, reload } = useAnswer(
-    () => searchedText.value || undefined,
-    (text) => searchStocks(getSearchCon(text, $bus.fucCfgData.function)),
-  )
-  const shownList = computed(() => matchesOf(activeTabIndex.value, answer.value?.list ?? []))
-  /** Row of the shown list that the keyboard is on. */
-  const activeIndex = ref(0)
+  const { text, searched, matches, marked, isAnswered, isLoading, failure, search, mark, press } =
+    useStockSearch(
+      (q) => getSearchCon(q, $bus.fucCfgData.function),
+      (found) => matchesOf(activeTabIndex.value, found),
+    )
 
-  /** A text is searched once, and again only after a failure: the list must not change under a user who chooses. */
   function handleSearch() {
-    const text = value.value
-    if (!text) return
+    if (!text.value) return
     typing.cancel()
     visiable.value = true
-    if (text !== searchedText.value) {
-      handleClick(0)
-      searchedText.value = text
-    } else if (!answer.value && !isLoading.value) void reload()
+    if (text.value !== searched.value) handleClick(0)
+    search()
   }
 
   const typing = debounce(handleSearch, PAUSE)
 
   function handleClick(tab: number) {
     activeTabIndex.value = tab
-    activeIndex.value = 0
+    marked.value = 0
   }
 
   function handleClose() {
     typing.cancel()
     visiable.value = false
-    value.value = ''
-    searchedText.value = ''
+    text.value = ''
+    search()
   }
 
   function getDetail(match: StockSearchItem) {
@@ -63,45 +53,36 @@ export function useSeachBar(leaveField: () => void) {
 
   /** Opens the marked stock, unless the list is still to come, or answers another text than the one in the field. */
   function handleEnter() {
-    const isAnswered = visiable.value && value.value === searchedText.value && answer.value
-    if (value.value && !isAnswered) return handleSearch()
+    if (text.value && !(visiable.value && isAnswered.value)) return handleSearch()
     if (!visiable.value) return
-    value.value = ''
-    const match = shownList.value[activeIndex.value]
+    text.value = ''
+    const match = matches.value[marked.value]
     if (match) getDetail(match)
-  }
-
-  function move(step: 1 | -1) {
-    const next = activeIndex.value + step
-    if (visiable.value && next >= 0 && next < shownList.value.length) activeIndex.value = next
   }
 
   /** The keys of the field are for the field alone: none becomes a hot key, and F5 does not load the window anew. */
   function handleKeydown(event: KeyboardEvent) {
     event.stopPropagation()
     if (/^F\d/.test(event.key)) event.preventDefault()
-    const act = {
-      ArrowUp: () => move(-1),
-      ArrowDown: () => move(1),
+    press(event, {
+      ArrowUp: () => visiable.value && mark(marked.value - 1),
+      ArrowDown: () => visiable.value && mark(marked.value + 1),
       Enter: handleEnter,
       Escape() {
         handleClose()
         leaveField()
       },
-    }[event.key]
-    if (!act) return
-    event.preventDefault()
-    act()
+    })
   }
 
   onScopeDispose(typing.cancel)
 
   return {
-    value,
+    value: text,
     visiable,
     activeTabIndex,
-    shownList,
-    activeIndex,
+    shownList: matches,
+    activeIndex: marked,
     isLoading,
     failure,
     debounceHandleChange: typing,

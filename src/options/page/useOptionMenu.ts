@@ -4,11 +4,14 @@ import { moneyOf } from '../../core/price'
 import type { OptionQuote } from '../../net/optionChain'
 import { useOpenStock, useTradeMenuItem } from '../../quote'
 import { createSelfStockMenuItem } from '../../selfstocks'
-import { openOptionFastTrade, optionTradeItem, optionTradeItems } from '../../trade'
-import { showPopMenu, type PopMenuItem } from '../../ui/popMenu/popMenu'
+import { openOptionFastTrade, openOptionTrade, optionTradeItem, optionTradeItems } from '../../trade'
+import { offerPopMenu, showPopMenu, type PopMenuItem } from '../../ui/popMenu/popMenu'
 import { $message } from '../../ui/toast'
 import { optionId } from '../chain/chainRows'
 import { chainTexts as t } from '../chain/chainTexts'
+
+/** Who only crosses a price on his way to another one must not find a menu under the pointer. */
+const REST = 200
 
 const US_OPTION_ACCOUNT = 'U'
 
@@ -34,6 +37,8 @@ export function useOptionMenu() {
     return [tradeItem(id), fastTrade].map(withAccount)
   }
 
+  let rest: ReturnType<typeof setTimeout> | undefined
+
   return {
     open: (code: string) => openStock(optionId(code)),
 
@@ -47,16 +52,28 @@ export function useOptionMenu() {
       showPopMenu({ list, pageX, pageY })
     },
 
-    /** In the hosted edition the best prices lead to an order at once. */
-    offerPrice(quote: OptionQuote, key: 'askPrice' | 'bidPrice', { pageX, pageY }: MouseEvent) {
-      const isBuy = key === 'askPrice'
-      const item = optionTradeItem({
-        stockId: optionId(quote.code),
-        tradeSide: isBuy ? 'buy' : 'sell',
-        text: isBuy ? t.createBuyOrder : t.createSellOrder,
-        price: String(moneyOf(quote[key], quote.priceBase)),
-      })
-      showPopMenu({ list: [item], pageX, pageY, mask: false })
+    /** In the hosted edition the best prices lead to an order at once. A click on a price itself is for its row. */
+    offerPrice(
+      code: string,
+      key: 'askPrice' | 'bidPrice',
+      quotes: ReadonlyMap<string, OptionQuote>,
+      { target }: MouseEvent,
+    ) {
+      const cell = target as Element
+      const [tradeSide, text] =
+        key === 'askPrice' ? (['buy', t.createBuyOrder] as const) : (['sell', t.createSellOrder] as const)
+      const trade = { stockId: optionId(code), tradeSide }
+      const item = {
+        ...optionTradeItem({ ...trade, text }),
+        callback() {
+          const quote = quotes.get(code)
+          openOptionTrade({ ...trade, price: quote && String(moneyOf(quote[key], quote.priceBase)) })
+        },
+      }
+      clearTimeout(rest)
+      rest = setTimeout(() => {
+        if (cell.matches(':hover')) offerPopMenu([item], cell)
+      }, REST)
     },
   }
 }

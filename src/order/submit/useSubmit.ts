@@ -70,7 +70,7 @@ const CLOSE_DELAY = 2000
  * sent, whatever happens to the form meanwhile. Until that has come to its end, further presses place nothing.
  */
 export function useSubmit(ticket: Ticket, emit: TicketEmit) {
-  const { held, stockId, form, draft, choice, isSettled, isBuyRefused, set } = ticket
+  const { held, stockId, form, draft, isSettled, isBuyRefused, set } = ticket
   const route = useRoute()
   const isBusy = ref(false)
 
@@ -92,12 +92,12 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
   function findFault(): string | undefined {
     const order = form.value
     const { stockCode, exchangeType, entrustPrice, entrustAmount } = order
-    if (stockCode && exchangeType === undefined) return t.notTradable
+    if (!stockCode) return t.missing(REQUIRED_FIELDS[0].cn)
+    if (exchangeType === undefined) return t.notTradable
     const trigger = triggersOf(order).find(({ name }) => isMissing(order[name]))
     if (trigger) return t.missing(trigger.label)
     if (hasPrice(order) && isMissing(entrustPrice)) return t.noPrice
     if (isMissing(entrustAmount)) return t.noQuantity
-    if (!stockCode) return t.missing(REQUIRED_FIELDS[0].cn)
     if (!placedType(order)) return t.noType
     if (order.orderType === 'GTD' && !order.validDate) return t.missing(ticketTexts.expiryDate)
   }
@@ -115,7 +115,7 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
   async function lookUp<Found>(find: () => Promise<Found>, own: Choices = {}): Promise<Found | undefined> {
     const order = () => {
       const { filled, chosen } = held.value
-      return JSON.stringify([isLeft, choice.value, stockId.value, filled, { ...chosen, ...own }])
+      return JSON.stringify([isLeft, held.value.choice?.id, filled, { ...chosen, ...own }])
     }
     const before = order()
     const found = await find()

@@ -9,17 +9,20 @@ interface Options {
   /** Where on the page, as a pointer event tells it. */
   pageX: number
   pageY: number
-  /** The click that closes the menu reaches nothing else. One without it comes unasked, and leaves the keys alone. */
-  mask?: boolean
 }
 
 let open: PopMenuState | undefined
 
 /** Opens a menu over any screen, and closes the one before. */
-export function showPopMenu({ list, mask = true, ...place }: Options) {
+export const showPopMenu = ({ list, ...place }: Options) => show(list, place)
+
+/** A menu that comes unasked, beside what the pointer rests on, and goes with it. It leaves the keys alone. */
+export const offerPopMenu = (list: PopMenuItem[], beside: Element) => show(list, { beside })
+
+function show(list: PopMenuItem[], place: Partial<Options> | { beside: Element }) {
   closePopMenus()
   open = createPopMenu(list)
-  const remove = showOver(PopMenu, { menu: open, mask, ...place, onClosed: () => remove() })
+  const remove = showOver(PopMenu, { menu: open, ...place, onClosed: () => remove() })
 }
 
 function closePopMenus() {

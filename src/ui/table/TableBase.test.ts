@@ -82,7 +82,6 @@ it('reports what the user asks for', async () => {
   for (let i = 0; i < 2; i++) await button('+').trigger('click')
   await button('Price').trigger('click')
   await button('Price').trigger('click')
-  window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }))
 
   expect(table.emitted('handleClickTableColumnLeftHref')).toEqual([['cancel', order('1')]])
   expect(table.emitted('plusHandle')).toEqual([['price', order('1')]])

@@ -16,6 +16,8 @@ interface Options<Row> {
   /** So many rows are in view. */
   pageSize(): number
   open(row: Row): void
+  /** A key has led to this row, maybe from itself. */
+  reach?(id: string): void
   /** The order changes by itself: no other stock may take the place of the user's. */
   isRanked?: boolean
   /** The row that is lit at first: that with which the user left the list. He has not chosen it anew. */
@@ -39,6 +41,7 @@ export function useSelection<Row>(
     scrollToRow,
     pageSize,
     open,
+    reach,
     isRanked = false,
     lit = isRanked ? '' : useOptionalStore().stockId,
     canChangeStore = () => true,
@@ -120,8 +123,10 @@ export function useSelection<Row>(
     // Enter and Space now mean the row, no longer the control to which the user had gone by keyboard before.
     ;(document.activeElement as HTMLElement | null)?.blur()
     const chosenRow = rows()[next]
-    if (chosenRow) selected.value = idOf(chosenRow)
-    else {
+    if (chosenRow) {
+      selected.value = idOf(chosenRow)
+      reach?.(idOf(chosenRow))
+    } else {
       place.value = next
       chosen.value = undefined
     }

@@ -1,7 +1,7 @@
 import { idOf, type StockName } from '../../core/stockId'
 import { ALL_GROUPS, NO_GROUP, stockOfPanel, type WorkspacePanel } from './panel'
 
-const hasStock = (panel: WorkspacePanel, stock: StockName) => {
+export const hasStock = (panel: WorkspacePanel, stock: StockName) => {
   const own = stockOfPanel(panel)
   return !!own && idOf(own) === idOf(stock)
 }
@@ -12,17 +12,16 @@ export function putStock({ options }: WorkspacePanel, stock: StockName | undefin
 }
 
 /** The panels that take over what is chosen in one of them: itself, its group, and those linked to all. */
-export const followersOf = (panels: WorkspacePanel[], { domId, groupId }: WorkspacePanel) =>
+export const followersOf = (
+  panels: WorkspacePanel[],
+  { domId, groupId }: Pick<WorkspacePanel, 'domId' | 'groupId'>,
+) =>
   panels.filter(
     (panel) =>
       panel.domId === domId ||
       panel.groupId === ALL_GROUPS ||
       (groupId !== NO_GROUP && panel.groupId === groupId),
   )
-
-/** Answers the panels that a choice would change. */
-export const changedBy = (panels: WorkspacePanel[], chooser: WorkspacePanel, stock: StockName) =>
-  followersOf(panels, chooser).filter((panel) => !hasStock(panel, stock))
 
 export const stockOfGroup = (panels: WorkspacePanel[], groupId: number) =>
   panels.filter((panel) => panel.groupId === groupId).flatMap((panel) => stockOfPanel(panel) ?? [])[0]

@@ -18,13 +18,6 @@ export interface PanelOptions {
   activePage?: number
 }
 
-/** A stock that the user has chosen. */
-export interface ChosenStock extends StockName {
-  name?: string
-  /** No index. Undefined where the chooser doesn't know. */
-  isTradable?: boolean
-}
-
 type Pixels = number | string
 
 interface PanelStyle {

@@ -3,6 +3,7 @@ import { effectScope } from 'vue'
 import { createLocks } from '../../core/betweenWindows'
 import { $bus } from '../../core/bus'
 import type { LayoutConfigEntry } from '../../net/trade/userApi'
+import { newChoice } from '../../quote'
 import { $message } from '../../ui/toast'
 import { defaultPanels } from './catalogue'
 import { ALL_GROUPS, boxOf, layerOf, NO_GROUP, stockOfPanel } from './panel'
@@ -169,6 +170,24 @@ it('the ticket in use is that which was touched last, or into which a chosen sto
   expect(workspace.ticketInUse.value).toBe(otherTicket)
 })
 
+it('a price from an order book is for the ticket that was touched last, of those with the stock that hear it', async () => {
+  const workspace = await open()
+  workspace.addTab()
+  for (const _ticket of [1, 2, 3]) workspace.addPanel('stock-trade', AREA)
+  const [first, second, third] = workspace.ids()
+  workspace.chooseStock(first, APPLE)
+  const takers = (group?: number) => workspace.ids().filter((id) => workspace.takesPick(id, group))
+  workspace.raisePanel(first)
+  expect(takers(NO_GROUP)).toEqual([first])
+  workspace.raisePanel(second)
+  expect(takers(NO_GROUP)).toEqual([second])
+  workspace.setGroup(third, 3)
+  workspace.raisePanel(third)
+  expect(takers(3)).toEqual([third])
+  expect(takers(5)).toContain(second)
+  expect(takers(5)).not.toContain(first)
+})
+
 it('a reset counts also while the layout cannot be read, and keeps the linked stock', async () => {
   const server = aServer()
   const first = await open(server)
@@ -318,23 +337,36 @@ it('closing the tab on show leads to the one before it, and tabs keep the order 
   expect(currentTab.value).toBe('default_tab')
 })
 
-it('a ticket waits for the newest choice in the panels that it follows, and for no other', async () => {
-  const { ids, setChoice, choiceIn, choiceFor, chooseStock, leave } = await withGroups(ALL_GROUPS, 1, 1, 2)
-  const [ticket, one, sameGroup, otherGroup] = ids()
-  const chosen = () => [ticket, one, sameGroup, otherGroup].map(choiceFor)
-  setChoice(one, 'searched')
-  expect(chosen()).toEqual(['searched', 'searched', 'searched', undefined])
-  setChoice(otherGroup, 'typed')
-  expect(chosen()).toEqual(['searched', 'searched', 'searched', 'typed'])
+it('a choice reaches the panels that follow, unless another one was made for them since', async () => {
+  const { ids, choose, choiceFor, leaveChoice, forgetStock, setGroup, stocks, leave } = await withGroups(
+    ALL_GROUPS,
+    1,
+    1,
+    2,
+  )
+  const [all, one, sameGroup, otherGroup] = ids()
+  const chosen = () => [all, one, sameGroup, otherGroup].map((id) => choiceFor(id)?.text)
+  const [first, second] = [newChoice({ text: '700' }), newChoice({ text: 'A' })]
+  choose(one, first)
+  expect(chosen()).toEqual(['700', '700', '700', undefined])
+  choose(otherGroup, second)
+  expect(chosen()).toEqual(['A', '700', '700', 'A'])
+  choose(otherGroup, { ...second, stock: APPLE })
+  choose(one, { ...first, stock: TENCENT })
+  expect([chosen(), stocks()]).toEqual([
+    ['A', '700', '700', 'A'],
+    ['AAPL', '00700', '00700', 'AAPL'],
+  ])
 
-  setChoice(ticket, 'searched')
-  expect([choiceIn(one), choiceFor(ticket)]).toEqual(['missing', 'searched'])
-  setChoice(ticket, undefined)
-  expect(choiceFor(ticket), 'after an index').toBe('missing')
-  setChoice(ticket, 'missing')
-  chooseStock(one, { ...APPLE, isTradable: false })
-  expect(choiceFor(ticket)).toBe('missing')
-  chooseStock(one, APPLE)
-  expect(chosen()).toEqual([undefined, undefined, undefined, undefined])
+  const trade = newChoice({ stock: TENCENT, trade: { amount: 100 } })
+  choose(otherGroup, trade)
+  expect([otherGroup, all].map((id) => choiceFor(id)?.trade)).toEqual([{ amount: 100 }, undefined])
+  choose(otherGroup, { ...second, isMissing: true })
+  expect(choiceFor(otherGroup)).toBe(trade)
+  leaveChoice(otherGroup)
+  expect(choiceFor(otherGroup)).toEqual({ ...trade, trade: undefined, isMissing: false })
+  forgetStock(otherGroup)
+  setGroup(otherGroup, 1)
+  expect(choiceFor(otherGroup), 'what has come by a link').toBeUndefined()
   await leave()
 })

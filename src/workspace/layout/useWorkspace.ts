@@ -1,12 +1,12 @@
-import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowReactive, watch } from 'vue'
 import { idOf, type StockName } from '../../core/stockId'
 import { $t } from '../../core/texts'
 import { useLayout, type LayoutSurroundings } from '../../net/useLayout'
-import type { StockChoice } from '../../quote'
+import { newChoice, type StockChoice } from '../../quote'
 import { $message } from '../../ui/toast'
 import type { Box, Size } from '../frame/box'
 import { addedPanel, defaultPanels, DEFAULT_TAB } from './catalogue'
-import { changedBy, followersOf, joinGroup, putStock, stockOfGroup } from './links'
+import { followersOf, hasStock, joinGroup, putStock, stockOfGroup } from './links'
 import {
   ALL_GROUPS,
   boxOf,
@@ -16,7 +16,6 @@ import {
   raise,
   readPanels,
   stockOfPanel,
-  type ChosenStock,
   type PanelLayout,
   type PanelOptions,
   type WorkspacePanel,
@@ -33,13 +32,6 @@ const onFailedLoad = () =>
       'Your layout cannot be loaded now. It will come back by itself.',
     ]),
   )
-
-/** With which quantity or price the user wants to trade the stock that the ticket `domId` has just got. */
-export interface Wish {
-  domId: string
-  amount?: number
-  price?: string
-}
 
 /** The user has chosen a stock or touched a panel. */
 const BY_THE_WAY = { isByTheWay: true }
@@ -79,10 +71,6 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
   const untouched = new Set<string>()
   /** What was chosen last in each tab. */
   const lastChoices = new Map<string, StockName>()
-  /** What was known of the chosen stocks, by their ids, before there was a quote. */
-  const known = new Map<string, ChosenStock>()
-  /** Until its ticket has taken it. */
-  const wish = shallowRef<Wish>()
   /** What a panel shows that is linked to all groups of a tab. */
   const linkedStock = (tabKey = currentTab.value) =>
     stockOfGroup(panelsOf(tabKey), ALL_GROUPS) ?? lastChoices.get(tabKey)
@@ -92,11 +80,16 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
   const tickets = () => panels.value.filter(isTicket).sort((one, other) => layerOf(other) - layerOf(one))
   /** The hot keys mean this one. */
   const ticketInUse = computed(() => tickets()[0]?.domId)
-  /** With a stock the user chooses the ticket into which it goes. */
+  /**
+   * With a stock the user chooses the ticket into which it goes, unless he chooses by leaving for another one: that lies
+   * above the chooser by then.
+   */
   function followChoice(chooser: WorkspacePanel) {
+    const [inUse] = tickets()
+    if (inUse && layerOf(inUse) > layerOf(chooser)) return
     const followers = followersOf(panels.value, chooser)
     const reached = tickets().find((ticket) => followers.includes(ticket))?.domId
-    if (reached && reached !== ticketInUse.value)
+    if (reached && reached !== inUse?.domId)
       changePanels((panels) => raise(panels, reached, panels.filter(isTicket)), BY_THE_WAY)
   }
 
@@ -144,25 +137,46 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
       )
   }
 
+  /** What gives the keyboard to a ticket, by its id. */
+  const fields = new Map<string, () => void>()
+
   const isLinked = ({ groupId }: WorkspacePanel) => groupId === ALL_GROUPS
 
-  /** Choices of stocks that are being made in panels, by their ids. */
-  const choices = reactive(new Map<string, StockChoice>())
-  const followersOfId = (domId: string) => {
-    const panel = find(domId)
-    return panel ? followersOf(panels.value, panel) : []
+  /** What was chosen last for a panel, by its id, and the stock that it has shown since. */
+  const choices = shallowReactive(new Map<string, { choice: StockChoice; shown: string }>())
+  const shownIn = (panel?: WorkspacePanel) => {
+    const stock = panel && stockOfPanel(panel)
+    return stock ? idOf(stock) : ''
   }
+
   /**
-   * For whoever chooses anew: an older choice must not come after his. If his may be an index, which no ticket takes,
-   * the older one has come to nothing until he has a stock.
+   * The user has chosen in a panel, or what he has chosen there is found. Those that are linked to it follow, unless he
+   * has made another choice for them since. How he wants to trade it is for this panel alone.
    */
-  function endChoices(domId: string, isStock = true) {
-    const followers = followersOfId(domId)
-    for (const [other, choice] of choices) {
-      if (!followersOfId(other).some((panel) => followers.includes(panel))) continue
-      if (isStock || choice === 'typed') choices.delete(other)
-      else choices.set(other, 'missing')
-    }
+  function choose(domId: string, choice: StockChoice) {
+    const chooser = find(domId)
+    const isOf = (panel: WorkspacePanel) => choices.get(panel.domId)?.choice.id === choice.id
+    if (!chooser || (choices.get(domId)?.choice.id ?? 0) > choice.id) return
+    const isFound = isOf(chooser)
+    const reached = isFound ? panels.value.filter(isOf) : followersOf(panels.value, chooser)
+
+    const { stock } = choice
+    // What is found late must not take the hot keys from the ticket that he has touched since.
+    if (!isFound && stock?.isTradable !== false) followChoice(chooser)
+    for (const panel of reached)
+      choices.set(panel.domId, {
+        choice: panel === chooser ? choice : { ...choice, trade: undefined },
+        shown: stock ? idOf(stock) : shownIn(panel),
+      })
+    if (!stock) return
+    lastChoices.set(currentTab.value, { market: stock.market, symbol: stock.symbol })
+    const changed = reached.filter((panel) => !hasStock(panel, stock)).map((panel) => panel.domId)
+    if (changed.length)
+      changePanels(
+        (panels) =>
+          panels.filter((panel) => changed.includes(panel.domId)).forEach((panel) => putStock(panel, stock)),
+        BY_THE_WAY,
+      )
   }
 
   watch(isReady, () => desk.isOwn.value || onFailedLoad())
@@ -179,8 +193,6 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
     currentTab,
     panels,
     linkedStock,
-    known,
-    wish,
     tickets,
     ticketInUse,
     load: desk.load,
@@ -273,41 +285,42 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
         changePanel(domId, (panel, panels) => joinGroup(panels, panel, groupId, linked))
     },
 
-    choiceIn: (domId: string) => choices.get(domId),
-    setChoice(domId: string, choice: StockChoice | undefined) {
-      const chooser = find(domId)
-      if (choice === 'searched') endChoices(domId, !!chooser && isTicket(chooser))
-      if (choice) choices.set(domId, choice)
-      else choices.delete(domId)
+    /** Of several tickets with a stock, the one that was touched last takes a price that is clicked in a group. */
+    takesPick(domId: string, groupId?: number) {
+      const own = find(domId)
+      const stock = own && stockOfPanel(own)
+      const linked = groupId === undefined ? tickets() : followersOf(tickets(), { domId, groupId })
+      const first = stock && linked.find((ticket) => hasStock(ticket, stock))
+      return !first || first.domId === domId
     },
-    /** That which the panel will follow, wherever it is being made. */
+
+    choose,
+    chooseStock: (domId: string, stock: StockChoice['stock']) => choose(domId, newChoice({ stock })),
+    /** Undefined where the stock of the panel has come with the layout or with a link. */
     choiceFor(domId: string): StockChoice | undefined {
-      const coming = [...choices]
-        .filter(([chooser]) => followersOfId(chooser).some((panel) => panel.domId === domId))
-        .map(([, choice]) => choice)
-      return (['searched', 'missing', 'typed'] as const).find((choice) => coming.includes(choice))
+      const made = choices.get(domId)
+      return made?.shown === shownIn(find(domId)) ? made?.choice : undefined
     },
-    /** A stock was chosen in a panel. Those that are linked to it show it too. */
-    chooseStock(domId: string, chosen: ChosenStock) {
-      const stock = { market: chosen.market, symbol: chosen.symbol }
-      known.set(idOf(stock), chosen)
-      lastChoices.set(currentTab.value, stock)
-      const chooser = find(domId)
-      if (chooser && chosen.isTradable !== false) {
-        endChoices(domId)
-        followChoice(chooser)
-      }
-      if (!chooser || !changedBy(panels.value, chooser, stock).length) return
-      changePanel(
-        domId,
-        (panel, panels) => {
-          for (const changed of changedBy(panels, panel, stock)) putStock(changed, stock)
-        },
-        BY_THE_WAY,
-      )
+    /** Its panel has gone from the screen. When it comes back, no figures of then come with it, and no search goes on. */
+    leaveChoice(domId: string) {
+      const made = choices.get(domId)
+      if (!made) return
+      const { choice, shown } = made
+      choices.set(domId, { choice: { ...choice, trade: undefined, isMissing: !choice.stock }, shown })
     },
     /** The panel alone has no stock any more. */
-    forgetStock: (domId: string) => changePanel(domId, (panel) => putStock(panel, undefined), BY_THE_WAY),
+    forgetStock(domId: string) {
+      choices.delete(domId)
+      changePanel(domId, (panel) => putStock(panel, undefined), BY_THE_WAY)
+    },
+    /** From a panel in which he has searched a stock the keyboard goes on to the ticket that has it. */
+    goOn(domId: string) {
+      const chooser = find(domId)
+      const followers = chooser ? followersOf(panels.value, chooser) : []
+      const ticket = tickets().find((ticket) => followers.includes(ticket))
+      if (ticket) fields.get(ticket.domId)?.()
+    },
+    fields,
     showStock,
   }
 }

@@ -1,0 +1,123 @@
+import { useEventListener } from '@vueuse/core'
+import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
+import { idOf, type StockName } from '../core/stockId'
+import { $t } from '../core/texts'
+import { debounce, type Paced } from '../core/timing'
+import { isIndex } from '../net/quoteRow'
+import type { StockSearch, StockSearchItem } from '../net/searchStocks'
+import { $message } from '../ui/toast'
+import { choiceTexts, isSearched, newChoice, typedCode, type StockChoice } from './stockChoice'
+import { useStockSearch } from './useStockSearch'
+
+/** In milliseconds: the quiet time before a text is searched, and that in which nobody can have read what has come up. */
+const PAUSE = 300
+const GLANCE = 400
+
+interface Field {
+  query: () => Omit<StockSearch, 'q'>
+  admits: (stock: StockSearchItem) => boolean
+  /** Gives it the keyboard. */
+  focus: () => void
+  found: (stock: StockSearchItem) => void
+}
+
+/** How what is typed into a field becomes the choice of a stock, also when it is chosen before anything is found. */
+export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Field) {
+  const stockSearch = useStockSearch(
+    (q) => ({ q, ...field.query() }),
+    (found) =>
+      found
+        .map((stock) => ({ ...stock, market: stock.market && stock.market !== 'none' ? stock.market : 'hk' }))
+        .filter(field.admits),
+  )
+  const { text, searched, matches, marked, isAnswered, isLoading, failure, search } = stockSearch
+
+  /** The last choice that was made here. */
+  let own: number | undefined
+  const isAwaited = computed(() => isSearched(choice.value) && choice.value!.id === own)
+  /** What is typed next is searched once the choice before has its stock. */
+  const typing: Paced<unknown, []> = debounce(() => (isAwaited.value ? typing() : search()), PAUSE)
+  onScopeDispose(typing.cancel)
+  watch(text, (text) => (typedCode.value = text), { flush: 'sync' })
+
+  /** He can have read the list. Until then a click is for what lies below. */
+  const isSeen = ref(false)
+  /** The keyboard has come back here, and what he types is for where he thinks that it is. */
+  const isBack = ref(false)
+  const look = debounce(() => {
+    isSeen.value = true
+    isBack.value = false
+  }, GLANCE)
+  watch(
+    () => matches.value.map(idOf).join(),
+    () => {
+      marked.value = Math.max(matches.value.findIndex(isTyped), 0)
+      isSeen.value = false
+      look()
+    },
+    { flush: 'sync' },
+  )
+
+  /** Its very code was typed, as 00005.HK, or as customers in Hong Kong do it, without the zeros in front. */
+  function isTyped({ market, symbol }: StockName) {
+    const code = searched.value.trim().toUpperCase().replace(`.${market.toUpperCase()}`, '')
+    return symbol.toUpperCase() === (market === 'hk' ? code.padStart(symbol.length, '0') : code)
+  }
+  /** Who has not seen the list yet can only mean the code that he has typed. */
+  function meant() {
+    const match = matches.value[marked.value]
+    return match && (isSeen.value || isTyped(match)) ? match : undefined
+  }
+
+  /** He has typed or clicked since he has chosen. */
+  let hasGoneOn = false
+  useEventListener(window, ['keydown', 'pointerdown'], () => (hasGoneOn = true), true)
+
+  function choose(match = isAnswered.value ? meant() : undefined) {
+    const made = newChoice({ text: text.value })
+    own = made.id
+    hasGoneOn = false
+    if (match) take(made, match)
+    else {
+      search()
+      choice.value = made
+    }
+    text.value = ''
+    typing()
+  }
+  function take({ id, text }: StockChoice, match: StockSearchItem) {
+    const { market, symbol, name, type1 } = match
+    const isTradable = type1 === undefined ? undefined : !isIndex(match)
+    choice.value = { id, text, stock: { market, symbol, name, isTradable } }
+    field.found(match)
+  }
+  watch(
+    () => isAwaited.value && !isLoading.value,
+    (isOver) => {
+      if (!isOver) return
+      const match = meant()
+      if (match) take(choice.value!, match)
+      else refuse()
+    },
+  )
+  /** Only he can tell what he means: he has his text again, with the list, unless he has gone on meanwhile. */
+  function refuse() {
+    choice.value = { ...choice.value!, isMissing: true }
+    $message(failure.value || $t(choiceTexts[matches.value.length ? 'unclear' : 'missing']))
+    if (hasGoneOn) return
+    typing.cancel()
+    text.value = searched.value
+    isSeen.value = false
+    isBack.value = true
+    look()
+    field.focus()
+  }
+
+  function giveUp() {
+    if (isAwaited.value) choice.value = { ...choice.value!, isMissing: true }
+    text.value = ''
+    typing()
+  }
+
+  return { ...stockSearch, isAwaited, isSeen, isBack, typing, look, choose, giveUp }
+}
