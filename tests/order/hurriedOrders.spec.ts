@@ -199,15 +199,20 @@ const CODES = ['00700', '00005', '09988', '00388', '03690', 'AAPL', 'NVDA', 'TSL
 const UNKNOWN = ['77777', 'QQQQX', '99998']
 const TICKET = '.stock-trade .stock-field input'
 const LINKED_PANEL = '.panel-frame:has(.mini-quote) .stock-search input'
+const PRICE = '.stock-trade .mq-price input'
 
+/** Often he chooses the stock that he has chosen before. */
 async function typeCode(page: Page, field: string) {
   const isKnown = random() < 0.8
-  const code = oneOf(isKnown ? CODES : UNKNOWN)
+  const before = await page.evaluate(() => window.chosen())
+  const code = isKnown ? oneOf([...CODES, ...Array<string>(4).fill(before ?? '00700')]) : oneOf(UNKNOWN)
   await typeInto(page, field, code)
   await page.waitForTimeout(oneOf([0, 0, 100, 250, 400, 1000]))
   await page.evaluate((code) => window.choose(code), isKnown ? code : undefined)
-  steps.push('Enter')
-  await page.keyboard.press('Enter')
+  const way = oneOf(['Enter', 'Enter', 'Tab', 'click'])
+  steps.push(way)
+  if (way === 'click') await clickOn(page, PRICE)
+  else await page.keyboard.press(way)
 }
 
 async function fillIn(page: Page, isAtPrice: boolean) {
@@ -219,7 +224,7 @@ async function fillIn(page: Page, isAtPrice: boolean) {
     await page.keyboard.press('Enter')
     return page.keyboard.type(quantity)
   }
-  if (random() < 0.5) await typeInto(page, '.stock-trade .mq-price input', price)
+  if (random() < 0.5) await typeInto(page, PRICE, price)
   if (random() < 0.5) await typeInto(page, '.stock-trade .quantity-field input', quantity)
 }
 
@@ -253,8 +258,8 @@ test('who is in a hurry on the desk trades what he has chosen last', async ({ pa
       const way = oneOf(ways)
       await way()
       await page.waitForTimeout(oneOf([0, 0, 0, 50, 300, 1500]))
-      // Enter leads from the stock to the price, and on to the quantity.
-      await fillIn(page, way === inTicket && random() < 0.4)
+      // The keyboard is in the price by then, and Enter leads on to the quantity.
+      await fillIn(page, way !== inPositions && random() < 0.4)
     },
     press: () =>
       oneOf([
@@ -269,7 +274,7 @@ test('who is in a hurry on the desk trades what he has chosen last', async ({ pa
       await page.getByRole('option', { name: '09988' }).click()
       await page.evaluate(() => window.choose('09988'))
       await expect(page.locator('.stock-trade .stock-field')).toContainText('09988')
-      await expect(page.locator('.stock-trade .mq-price input')).toHaveValue(/\d/)
+      await expect(page.locator(PRICE)).toHaveValue(/\d/)
       await page.locator('.stock-trade .side.buy').click()
       return 'B 09988'
     },
