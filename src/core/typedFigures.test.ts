@@ -7,6 +7,11 @@ const [figure, name] = document.querySelectorAll('input')
 const [button] = document.querySelectorAll('button')
 
 const send = (target: Element, event: Event) => target.dispatchEvent(event)
+const type = (key: string, isAnswered = false) => {
+  const event = new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true })
+  if (isAnswered) event.preventDefault()
+  send(figure!, event)
+}
 const press = (target: Element) => send(target, new MouseEvent('mousedown', { bubbles: true }))
 /** As a browser does it. */
 function click(target: HTMLInputElement, [start, end] = [3, 3]) {
@@ -17,17 +22,14 @@ function click(target: HTMLInputElement, [start, end] = [3, 3]) {
 }
 it.each([
   ['a press on a button', () => press(button!), true],
-  ['a second click into the field', () => click(figure!), false],
-  [
-    'a hot key',
-    () => {
-      const event = new KeyboardEvent('keydown', { key: 'F1', bubbles: true, cancelable: true })
-      event.preventDefault() // as whatever answers it does
-      send(figure!, event)
-    },
-    true,
-  ],
-  ['a digit', () => send(figure!, new KeyboardEvent('keydown', { key: '1', bubbles: true })), false],
+  ['a second click into the field', () => (click(figure!), click(figure!)), false],
+  ['a click into the figure that he types', () => (type('1'), click(figure!)), false],
+  ['a click into a field to which the keyboard went by itself', () => click(figure!), true],
+  ['an order and a click', () => (click(figure!), press(button!), click(figure!)), true],
+  ['a hot key', () => type('F1', true), true],
+  ['a hot key and a click', () => (type('1'), type('F1', true), click(figure!)), true],
+  ['Enter', () => type('Enter'), true],
+  ['a digit', () => type('1'), false],
   ['a dialog that gives the keyboard back', () => (name!.focus(), figure!.focus()), true],
   ['a click into the field', () => (name!.focus(), click(figure!)), true],
   ['a drag over its end', () => (name!.focus(), click(figure!, [2, 3])), false],
@@ -38,6 +40,7 @@ it.each([
   ],
 ])('%s before the next figure', async (_, act, isNew) => {
   await new Promise((resolve) => setTimeout(resolve))
+  press(button!)
   figure!.focus()
   figure!.value = '200'
   figure!.setSelectionRange(3, 3)

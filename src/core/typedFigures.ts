@@ -1,13 +1,14 @@
 /** Fields for a price, a quantity or an amount. */
 const FIGURE = 'input[inputmode=decimal]'
 
-const select = (target: EventTarget | null) =>
-  target instanceof HTMLInputElement && target.matches(FIGURE) && target.select()
+const isFigure = (target: EventTarget | null): target is HTMLInputElement =>
+  target instanceof HTMLInputElement && target.matches(FIGURE)
+const select = (target: EventTarget | null) => isFigure(target) && target.select()
 
 /**
- * A figure is typed in one go. After any other press, such as one on a button or of a hot key, what the user types
- * takes the place of the figure that stands there: a new quantity must not join the one just ordered. So it is after
- * the click by which he enters the field. A second one places the caret.
+ * A figure is typed in one go. After any other press, such as one on a button, of Enter or of a hot key, what the user
+ * types takes the place of the figure that stands there: a new quantity must not join the one just ordered. So it is
+ * after the click by which he turns to the field, also where it had the keyboard. A second one places the caret.
  */
 export function letFiguresBeTypedAnew() {
   /** Its caret is where the user has put it just now, or left it when he went to another window. */
@@ -16,13 +17,19 @@ export function letFiguresBeTypedAnew() {
     placed = target
     setTimeout(() => (placed = null))
   }
+  /** Where he has typed or clicked last. */
+  let inHand: EventTarget | null = null
   let entered: EventTarget | null = null
   window.addEventListener(
     'mousedown',
     ({ target }) => {
       leaveCaret(target)
-      entered = target === document.activeElement ? null : target
-      if (entered) select(document.activeElement)
+      entered = target === inHand && target === document.activeElement ? null : target
+      inHand = target
+      if (!entered) return
+      if (entered !== document.activeElement) select(document.activeElement)
+      // The browser drops a selection on which he clicks, but only after the click.
+      else if (isFigure(entered)) entered.setSelectionRange(0, 0)
     },
     true,
   )
@@ -42,5 +49,9 @@ export function letFiguresBeTypedAnew() {
     },
     true,
   )
-  window.addEventListener('keydown', (event) => event.defaultPrevented && select(event.target))
+  window.addEventListener('keydown', ({ defaultPrevented, key, target }) => {
+    const isDone = defaultPrevented || key === 'Enter'
+    inHand = isDone ? null : target
+    if (isDone) select(document.activeElement) // the key may have led on to another field
+  })
 }
