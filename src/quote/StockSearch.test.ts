@@ -114,6 +114,9 @@ it.each([
   // Either way the keyboard stays, for the next code or a better one.
   expect(document.activeElement).toBe(field.input)
   expect(field.input.value).toBe(field.chosen().length ? '' : text)
+  // What he types next takes the place of a code that is none, and goes on in one that is unclear.
+  const isAnew = [MISSING, 'down'].includes(outcome)
+  expect(field.input.selectionStart).toBe(isAnew ? 0 : field.input.value.length)
 })
 
 it('tells its host what is chosen, from the press on', async () => {

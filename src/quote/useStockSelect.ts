@@ -1,5 +1,5 @@
 import { useEventListener } from '@vueuse/core'
-import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
+import { computed, nextTick, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { idOf, type StockName } from '../core/stockId'
 import { $t } from '../core/texts'
 import { debounce, type Paced } from '../core/timing'
@@ -18,6 +18,7 @@ interface Field {
   admits: (stock: StockSearchItem) => boolean
   /** Gives it the keyboard. */
   focus: () => void
+  select: () => void
   found: (stock: StockSearchItem) => void
 }
 
@@ -111,6 +112,7 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
     isBack.value = true
     look()
     field.focus()
+    if (!matches.value.length) void nextTick(field.select) // the right code takes its place
   }
 
   function giveUp() {
