@@ -2,7 +2,7 @@
 const ACTS = /^(Enter|NumpadEnter|Space|Escape)$/
 
 /** Where a click costs money, answers a question or takes a choice. `data-once` marks further places. */
-const ONCE = '.el-message-box, .el-dialog__footer, [type=submit], [role=menuitem], [data-once]'
+const ONCE = '.el-message-box, .el-dialog__footer, [type=submit], [role=menuitem], [role=option], [data-once]'
 
 /** What a click can be meant for; all else is the page. */
 const AIM = 'button, a, [role^=menuitem], [role=option], .el-popper, [aria-modal=true]'
@@ -32,8 +32,12 @@ export function letPressesActOnce() {
     (event) => isStrayPress(event) && event.stopImmediatePropagation(),
     true,
   )
-  // Else the keyboard would go there.
-  window.addEventListener('mousedown', (event) => isStray(event) && suppress(event), true)
+  // Else the keyboard would go there, and not stay where the first press has sent it.
+  window.addEventListener(
+    'mousedown',
+    (event) => (isStray(event) || isSecondPress(event)) && suppress(event),
+    true,
+  )
   window.addEventListener('click', (event) => isSecondClick(event) && suppress(event), true)
   window.addEventListener('dblclick', (event) => isStray(event) && suppress(event), true)
   window.addEventListener('focusin', noteQuestion, true)
@@ -101,6 +105,9 @@ let pressed: PointerEvent | undefined
 const aimOf = (target: EventTarget | null) => (target as Element).closest(AIM)
 const isOffTarget = ({ target }: Event) => aim !== undefined && aimOf(target) !== aim
 const isStray = (event: MouseEvent) => event.detail > 1 && isOffTarget(event)
+
+const isSecondPress = ({ detail, target }: MouseEvent) =>
+  detail > 1 && !!(target as Element).closest('button, [role=menuitem], [role=option]')?.closest(ONCE)
 
 function isSecondClick(event: MouseEvent): boolean {
   const { detail, target } = event

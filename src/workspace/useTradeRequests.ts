@@ -1,4 +1,4 @@
-import { onScopeDispose, watch, type Ref } from 'vue'
+import { nextTick, onScopeDispose, watch, type Ref } from 'vue'
 import { onBeforeRouteUpdate, useRoute, useRouter, type LocationQuery } from 'vue-router'
 import { $bus } from '../core/bus'
 import type { BusEvents } from '../core/busEvents'
@@ -19,7 +19,7 @@ export function useTradeRequests(
   area: () => Size,
   activePanel: Ref<string | undefined>,
 ) {
-  const { isReady, panels, tickets, addPanel, choose, raisePanel } = workspace
+  const { isReady, panels, tickets, fields, addPanel, choose, raisePanel } = workspace
 
   /** The ticket that is linked to the panel of the request, else the one that he used last, else a new one. */
   function ticketFor(group?: number) {
@@ -39,6 +39,7 @@ export function useTradeRequests(
     choose(ticket, choice)
     activePanel.value = ticket
     raisePanel(ticket)
+    void nextTick(() => fields.get(ticket)?.()) // once it lies above the others
   }
 
   function serve({ stock, price }: LocationQuery) {
