@@ -12,9 +12,10 @@ vi.mock('../net/searchStocks', async (load) => ({
 }))
 const service = vi.mocked(searchStocks)
 const tell = vi.spyOn(toast, '$message')
-const stocks = ['sh510300', 'hk00005', 'sz001045', 'usAAPL', 'usAAP'].map(
+const stocks = ['sh510300', 'hk00005', 'sz001045', 'usAAPL', 'usAAP', 'sh000002', 'sz000002'].map(
   (id) => ({ market: id.slice(0, 2), symbol: id.slice(2), name: id }) as StockSearchItem,
 )
+stocks[5]!.type1 = 6 // an index
 
 let field: ReturnType<typeof open>
 /** As a host that keeps what was chosen last. */
@@ -100,6 +101,8 @@ it.each([
   ['104', 500, UNCLEAR],
   ['104', 1000, '001045'],
   ['5', 1000, '00005'],
+  ['000002', 0, UNCLEAR], // two markets have it
+  ['000002', 1000, '000002'],
   ['x', 0, MISSING],
   ['x', 1000, MISSING],
   ['down', 0, 'down'],
@@ -167,6 +170,17 @@ it('goes on with the keyboard, and does not call it back from what is typed ther
   expect(isTyped()).toBe(false)
   await pass(500)
   expect(isTyped()).toBe(true)
+})
+
+it('takes no figures for an order that an index cannot have', async () => {
+  field = open({ includeIndex: true, onLeave: () => {} } as object)
+  await field.type('000002')
+  await pass(1000)
+  field.press('Enter')
+  expect(field.choices).toMatchObject([{ stock: { market: 'sh', isTradable: false } }])
+  expect([field.press('2'), typedCode.value]).toEqual([false, '000002'])
+  await pass(500)
+  expect([field.press('2'), typedCode.value]).toEqual([true, ''])
 })
 
 it('takes a code for chosen when its user clicks into another field, and for given up beside it', async () => {

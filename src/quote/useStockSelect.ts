@@ -19,6 +19,8 @@ interface Field {
   /** Gives it the keyboard. */
   focus: () => void
   select: () => void
+  /** After a choice the keyboard is for an order. */
+  goesOn: () => boolean
   found: (stock: StockSearchItem) => void
 }
 
@@ -39,22 +41,25 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
   /** What is typed next is searched once the choice before has its stock. */
   const typing: Paced<unknown, []> = debounce(() => (isAwaited.value ? typing() : search()), PAUSE)
   onScopeDispose(typing.cancel)
-  watch(text, (text) => (typedCode.value = text), { flush: 'sync' })
-
   /** He can have read the list. Until then a click is for what lies below. */
   const isSeen = ref(false)
   /** The keyboard has come back here, and what he types is for where he thinks that it is. */
   const isBack = ref(false)
+  watch(
+    () => text.value || (isBack.value && choice.value?.text) || '',
+    (code) => (typedCode.value = code),
+    { flush: 'sync' },
+  )
   const look = debounce(() => {
     isSeen.value = true
     isBack.value = false
   }, GLANCE)
   watch(
     () => matches.value.map(idOf).join(),
-    () => {
+    (list) => {
       marked.value = Math.max(matches.value.findIndex(isTyped), 0)
       isSeen.value = false
-      look()
+      if (list) look()
     },
     { flush: 'sync' },
   )
@@ -64,10 +69,11 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
     const code = searched.value.trim().toUpperCase().replace(`.${market.toUpperCase()}`, '')
     return symbol.toUpperCase() === (market === 'hk' ? code.padStart(symbol.length, '0') : code)
   }
-  /** Who has not seen the list yet can only mean the code that he has typed. */
+  /** Who has not seen the list yet can only mean the code that he has typed, unless two markets have it. */
   function meant() {
     const match = matches.value[marked.value]
-    return match && (isSeen.value || isTyped(match)) ? match : undefined
+    const isClear = isSeen.value || (match && isTyped(match) && matches.value.filter(isTyped).length === 1)
+    return isClear ? match : undefined
   }
 
   /** He has typed or clicked since he has chosen. */
@@ -91,6 +97,13 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
     const isTradable = type1 === undefined ? undefined : !isIndex(match)
     choice.value = { id, text, stock: { market, symbol, name, isTradable } }
     field.found(match)
+    if (isTradable === false && !hasGoneOn && field.goesOn()) callBack()
+  }
+  /** No order begins here. What he types on for one must not go to another stock. */
+  function callBack() {
+    isBack.value = true
+    look()
+    field.focus()
   }
   watch(
     () => isAwaited.value && !isLoading.value,
@@ -109,9 +122,7 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
     typing.cancel()
     text.value = searched.value
     isSeen.value = false
-    isBack.value = true
-    look()
-    field.focus()
+    callBack()
     if (!matches.value.length) void nextTick(field.select) // the right code takes its place
   }
 

@@ -313,8 +313,9 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
       choices.delete(domId)
       changePanel(domId, (panel) => putStock(panel, undefined), BY_THE_WAY)
     },
-    /** From a panel in which he has searched a stock the keyboard goes on to the ticket that has it. */
+    /** From a panel in which he has searched a stock the keyboard goes on to the ticket that has it. None has an index. */
     goOn(domId: string) {
+      if (choices.get(domId)?.choice.stock?.isTradable === false) return
       const chooser = find(domId)
       const followers = chooser ? followersOf(panels.value, chooser) : []
       const ticket = tickets().find((ticket) => followers.includes(ticket))
