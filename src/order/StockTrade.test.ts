@@ -216,6 +216,12 @@ it.each<[string, string, (ticket: Page) => unknown, [string, unknown[]]]>([
   ['and nothing where they fail', 'cashBuy', () => (isDown = true), ['100', []]],
   ['for the field', 'fillCashAmount', () => {}, ['4,500', []]],
   [
+    'also when its stock is wanted again',
+    'fillCashAmount',
+    ({ page }) => page.setProps(chosen(one, {})),
+    ['4,500', []],
+  ],
+  [
     'unless a quantity is typed',
     'fillCashAmount',
     ({ page }) => page.find('.quantity-field input').setValue('300'),

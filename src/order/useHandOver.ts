@@ -64,12 +64,12 @@ export function useHandOver(
   }
 
   /** Figures that the user has set himself stay, unless he names others. Prices of the ticket are those of now. */
-  function goOn({ filled: { entrustAmount }, chosen }: Held, choice: StockChoice): Held {
+  function goOn({ filled: { entrustAmount }, chosen, counting }: Held, choice: StockChoice): Held {
     const { price, amount, ...trade } = choice.trade ?? {}
     const kept: Choices = { ...chosen, ...sideOf(trade) }
     if (isPrice(price)) for (const name of ['entrustPrice', 'priceGear'] as const) delete kept[name]
     if (amount) delete kept.entrustAmount
-    return { choice, chosen: kept, filled: { entrustAmount } }
+    return { choice, chosen: kept, filled: { entrustAmount }, counting: amount ? undefined : counting }
   }
 
   /** With which an order begins now. */
