@@ -35,3 +35,19 @@ it('has the option that the user has named last, and never a stock', async () =>
   }
   panel.unmount()
 })
+
+it('has the price of now when its option is named once more, or the one that the user has taken', async () => {
+  setActivePinia(createPinia())
+  const panel = shallowMount(OptionTradePanel)
+  const choice = () => panel.findComponent(StockTrade).props('choice')
+  const stockId = 'usoptionA270101C1000'
+  for (const price of [undefined, '1.5']) {
+    openOptionTrade({ tradeSide: 'buy', stockId, price })
+    await nextTick()
+    const { id } = choice()!
+    turnToOption(stockId)
+    await nextTick()
+    expect([choice()!.id === id, choice()!.trade?.price]).toEqual([!!price, price])
+  }
+  panel.unmount()
+})

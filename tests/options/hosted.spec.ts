@@ -126,6 +126,11 @@ test('the ticket is for the option that was clicked last, also where its best pr
   await askPrice(fourth).hover()
   await offer.click()
   await hasTicket(fourth, '買入')
+
+  await page.keyboard.press('Tab') // from now on he uses the keyboard alone
+  await page.locator('.title-detail').getByRole('button', { name: '賣', exact: true }).press('Enter')
+  await hasTicket(fourth, '賣出')
+  await expect(panel.locator('.mq-price input')).toBeFocused()
 })
 
 test('the first amendment on a page that the host opens for an order is asked about', async ({
