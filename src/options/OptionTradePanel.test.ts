@@ -2,6 +2,7 @@ import { shallowMount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
+import { onKeys } from '../core/keys'
 import { useOptionalStore } from '../core/store/optional'
 import { StockTrade } from '../order'
 import { openOptionTrade, turnToOption } from '../trade'
@@ -49,5 +50,19 @@ it('has the price of now when its option is named once more, or the one that the
     await nextTick()
     expect([choice()!.id === id, choice()!.trade?.price]).toEqual([!!price, price])
   }
+  panel.unmount()
+})
+
+it('leaves the lists beside the ticket alone when a key is pressed in it', async () => {
+  setActivePinia(createPinia())
+  const panel = shallowMount(OptionTradePanel, { attachTo: document.body })
+  openOptionTrade({ tradeSide: 'buy', stockId: 'usoptionA270101C1000' })
+  await nextTick()
+  const heard: string[] = []
+  const stop = onKeys(({ key }) => heard.push(key))
+  await panel.findComponent(StockTrade).trigger('keydown', { key: 'ArrowDown' })
+  await panel.trigger('keydown', { key: 'ArrowUp' })
+  expect(heard).toEqual(['ArrowUp'])
+  stop()
   panel.unmount()
 })
