@@ -4,6 +4,7 @@ import { expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { onKeys } from '../core/keys'
 import { useOptionalStore } from '../core/store/optional'
+import { quoteApi } from '../net/quoteApi'
 import { StockTrade } from '../order'
 import { openOptionTrade, turnToOption } from '../trade'
 import OptionTradePanel from './OptionTradePanel.vue'
@@ -13,9 +14,14 @@ vi.mock('vue-router', async (original) => ({
   useRoute: () => ({}),
 }))
 
+vi.spyOn(quoteApi, 'quoteDetail').mockReturnValue(new Promise(() => {}))
+const ticketStub = { props: ['choice'], methods: { goOn() {} }, template: '<form />' }
+const mount = () =>
+  shallowMount(OptionTradePanel, { attachTo: document.body, global: { stubs: { StockTrade: ticketStub } } })
+
 it('has the option that the user has named last, and never a stock', async () => {
   setActivePinia(createPinia())
-  const panel = shallowMount(OptionTradePanel)
+  const panel = mount()
   const ticket = () => panel.findComponent(StockTrade)
   const [call, put, other] = ['A270101C1000', 'A270101P1000', 'B270101C1000']
   const acts: [act: () => void, symbol?: string, side?: string][] = [
@@ -39,7 +45,7 @@ it('has the option that the user has named last, and never a stock', async () =>
 
 it('has the price of now when its option is named once more, or the one that the user has taken', async () => {
   setActivePinia(createPinia())
-  const panel = shallowMount(OptionTradePanel)
+  const panel = mount()
   const choice = () => panel.findComponent(StockTrade).props('choice')
   const stockId = 'usoptionA270101C1000'
   for (const price of [undefined, '1.5']) {
@@ -55,7 +61,7 @@ it('has the price of now when its option is named once more, or the one that the
 
 it('leaves the lists beside the ticket alone when a key is pressed in it', async () => {
   setActivePinia(createPinia())
-  const panel = shallowMount(OptionTradePanel, { attachTo: document.body })
+  const panel = mount()
   openOptionTrade({ tradeSide: 'buy', stockId: 'usoptionA270101C1000' })
   await nextTick()
   const heard: string[] = []

@@ -196,6 +196,14 @@ it('takes a code for chosen when its user clicks into another field, and for giv
     expect([field.chosen(), field.input.value]).toEqual([['00005'], ''])
     field.input.focus()
   }
+  // He knows that this leads to nothing, and turns to something else.
+  await field.type('x')
+  field.press('Enter')
+  await pass(500)
+  document.querySelector<HTMLElement>('#price')!.focus()
+  await pass(500)
+  expect(tell).toHaveBeenCalledOnce()
+  expect(document.activeElement).not.toBe(field.input)
 })
 
 it('never chooses a stock that was found for another text', async () => {
