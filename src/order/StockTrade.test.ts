@@ -134,6 +134,10 @@ it('takes a price from an order book once it knows what the number stands for', 
   pick()
   await wait()
   expect(order()[0]).toBe('8.950')
+  const keyboardIn = (field: string) => page.find(`${field} input`).element === document.activeElement
+  expect(keyboardIn('.quantity-field')).toBe(true)
+  await page.find('.reset').trigger('click')
+  expect([order(), keyboardIn('.stock-field')]).toEqual([['', ''], true])
   page.unmount()
 })
 

@@ -21,6 +21,7 @@ export function useHandOver(
   state: OrderFormState,
   props: TicketProps,
   newest: Readonly<Ref<StockChoice | undefined>>,
+  onPick = () => {},
 ) {
   const { held, stockId, isOption, quote, lot, form, set, referencePrice } = state
 
@@ -119,10 +120,12 @@ export function useHandOver(
       if (!isMine(picked) || !quote.value) return // only its quote tells what the number stands for
       const price = exactPrice(picked.price, quote.value.priceBase)
       if (price) set({ entrustPrice: writePrice(price, quote.value.market) })
+      onPick()
     },
     SET_TRADE_AMOUNT(picked) {
-      if (isMine(picked) && lot.value)
-        set({ entrustAmount: Math.max(wholeLots(picked.amount, lot.value), lot.value) })
+      if (!isMine(picked) || !lot.value) return
+      set({ entrustAmount: Math.max(wholeLots(picked.amount, lot.value), lot.value) })
+      onPick()
     },
   }
   for (const [event, handler] of Object.entries(handlers)) {

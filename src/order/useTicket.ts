@@ -44,11 +44,11 @@ const UNKNOWN: Text = [
 ]
 
 /** The state of a ticket, for the ticket itself; its rows take it from `useTicket`. `choice`: see `StockTrade`. */
-export function createTicket(props: TicketProps, choice: Ref<StockChoice | undefined>) {
+export function createTicket(props: TicketProps, choice: Ref<StockChoice | undefined>, onPick?: () => void) {
   const state = useOrderForm(props.order)
   const { held, form, lot, set } = state
   const { isCurrent, bringUpToDate } = state.maxQuantities
-  useHandOver(state, props, choice)
+  useHandOver(state, props, choice, onPick)
   function reset() {
     if (props.isFastTrade) return state.maxQuantities.renew()
     choice.value = undefined

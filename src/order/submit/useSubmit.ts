@@ -4,10 +4,11 @@ import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { postToHostPage } from '../../core/hostPage'
 import { playBeep } from '../../core/playBeep'
-import { makeI18n } from '../../core/texts'
+import { $t, makeI18n } from '../../core/texts'
 import { configApi } from '../../net/configApi'
 import { failureText } from '../../net/httpClient'
 import { tradeApi } from '../../net/tradeApi'
+import { choiceTexts } from '../../quote'
 import {
   carryOut,
   CONDITION_UNKNOWN,
@@ -70,7 +71,7 @@ const CLOSE_DELAY = 2000
  * sent, whatever happens to the form meanwhile. Until that has come to its end, further presses place nothing.
  */
 export function useSubmit(ticket: Ticket, emit: TicketEmit) {
-  const { held, stockId, form, draft, isSettled, isBuyRefused, set } = ticket
+  const { held, stockId, form, quote, draft, isSettled, isBuyRefused, set } = ticket
   const route = useRoute()
   const isBusy = ref(false)
 
@@ -94,6 +95,7 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
     const { stockCode, exchangeType, entrustPrice, entrustAmount } = order
     if (!stockCode) return t.missing(REQUIRED_FIELDS[0].cn)
     if (exchangeType === undefined) return t.notTradable
+    if (!quote.value && isMissing(entrustAmount)) return $t(choiceTexts.searched) // the ticket is still to fill it in
     const trigger = triggersOf(order).find(({ name }) => isMissing(order[name]))
     if (trigger) return t.missing(trigger.label)
     if (hasPrice(order) && isMissing(entrustPrice)) return t.noPrice
@@ -130,7 +132,7 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
     if (fill && !(await lookUp(fill, { entrustAmount: null }))) return
     if (isLocked()) return unLock()
     if (!(await lookUp(ticket.settleGrey))) return
-    if (side === ENTRUST_TYPE.BUY && isBuyRefused.value) return
+    if (side === ENTRUST_TYPE.BUY && isBuyRefused.value) return $message(t.notTradable)
     if (form.value.entrustProp === 'LMT-NIGHT' && !$bus.ignoreNightConfirm) return discloseNightRisk()
     const fault = findFault()
     if (fault) return $message(fault)
