@@ -1,9 +1,10 @@
 import { idOf, type StockName } from '../../core/stockId'
 import { ALL_GROUPS, NO_GROUP, stockOfPanel, type WorkspacePanel } from './panel'
 
-export const hasStock = (panel: WorkspacePanel, stock: StockName) => {
-  const own = stockOfPanel(panel)
-  return !!own && idOf(own) === idOf(stock)
+/** The id of its stock. Empty without one. */
+export function shownIn(panel: WorkspacePanel | undefined): string {
+  const stock = panel && stockOfPanel(panel)
+  return stock ? idOf(stock) : ''
 }
 
 export function putStock({ options }: WorkspacePanel, stock: StockName | undefined) {

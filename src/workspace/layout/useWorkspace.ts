@@ -6,7 +6,7 @@ import { newChoice, type StockChoice } from '../../quote'
 import { $message } from '../../ui/toast'
 import type { Box, Size } from '../frame/box'
 import { addedPanel, defaultPanels, DEFAULT_TAB } from './catalogue'
-import { followersOf, hasStock, joinGroup, putStock, stockOfGroup } from './links'
+import { followersOf, joinGroup, putStock, shownIn, stockOfGroup } from './links'
 import {
   ALL_GROUPS,
   boxOf,
@@ -15,7 +15,6 @@ import {
   place,
   raise,
   readPanels,
-  stockOfPanel,
   type PanelLayout,
   type PanelOptions,
   type WorkspacePanel,
@@ -86,11 +85,9 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
    */
   function followChoice(chooser: WorkspacePanel) {
     const [inUse] = tickets()
-    if (inUse && layerOf(inUse) > layerOf(chooser)) return
-    const followers = followersOf(panels.value, chooser)
-    const reached = tickets().find((ticket) => followers.includes(ticket))?.domId
-    if (reached && reached !== inUse?.domId)
-      changePanels((panels) => raise(panels, reached, panels.filter(isTicket)), BY_THE_WAY)
+    const [reached] = followersOf(tickets(), chooser)
+    if (reached && reached !== inUse && layerOf(inUse!) <= layerOf(chooser))
+      changePanels((panels) => raise(panels, reached.domId, panels.filter(isTicket)), BY_THE_WAY)
   }
 
   /** Changes the panels of the tab on show. */
@@ -122,32 +119,22 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
     currentTab.value = tab.key
   }
 
-  /** Another screen has sent the user here with a stock. */
-  function showStock({ market, symbol }: StockName, isShownBy: (panel: WorkspacePanel) => boolean) {
-    lastChoices.set(currentTab.value, { market, symbol })
-    const id = idOf({ market, symbol })
-    const differs = (panel: WorkspacePanel) => {
-      const own = stockOfPanel(panel)
-      return isShownBy(panel) && (!own || idOf(own) !== id)
-    }
+  const isLinked = ({ groupId }: WorkspacePanel) => groupId === ALL_GROUPS
+
+  /** The user has come with a stock from another screen, or has chosen it in one of these panels. */
+  function showStock({ market, symbol }: StockName, isShownBy = isLinked) {
+    const stock = { market, symbol }
+    lastChoices.set(currentTab.value, stock)
+    const differs = (panel: WorkspacePanel) => isShownBy(panel) && shownIn(panel) !== idOf(stock)
     if (panels.value.some(differs))
-      changePanels(
-        (panels) => panels.filter(differs).forEach((panel) => putStock(panel, { market, symbol })),
-        BY_THE_WAY,
-      )
+      changePanels((panels) => panels.filter(differs).forEach((panel) => putStock(panel, stock)), BY_THE_WAY)
   }
 
   /** What gives the keyboard to a ticket, by its id. */
   const fields = new Map<string, () => void>()
 
-  const isLinked = ({ groupId }: WorkspacePanel) => groupId === ALL_GROUPS
-
   /** What was chosen last for a panel, by its id, and the stock that it has shown since. */
   const choices = shallowReactive(new Map<string, { choice: StockChoice; shown: string }>())
-  const shownIn = (panel?: WorkspacePanel) => {
-    const stock = panel && stockOfPanel(panel)
-    return stock ? idOf(stock) : ''
-  }
 
   /**
    * The user has chosen in a panel, or what he has chosen there is found. Those that are linked to it follow, unless he
@@ -168,22 +155,15 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
         choice: panel === chooser ? choice : { ...choice, trade: undefined },
         shown: stock ? idOf(stock) : shownIn(panel),
       })
-    if (!stock) return
-    lastChoices.set(currentTab.value, { market: stock.market, symbol: stock.symbol })
-    const changed = reached.filter((panel) => !hasStock(panel, stock)).map((panel) => panel.domId)
-    if (changed.length)
-      changePanels(
-        (panels) =>
-          panels.filter((panel) => changed.includes(panel.domId)).forEach((panel) => putStock(panel, stock)),
-        BY_THE_WAY,
-      )
+    const ids = reached.map((panel) => panel.domId)
+    if (stock) showStock(stock, (panel) => ids.includes(panel.domId))
   }
 
   watch(isReady, () => desk.isOwn.value || onFailedLoad())
   // The user may have begun an order in the first layout when his own comes in its place.
   watch(desk.isOwn, () => {
     const chosen = lastChoices.get(DEFAULT_TAB)
-    if (chosen) showStock(chosen, isLinked)
+    if (chosen) showStock(chosen)
   })
 
   return {
@@ -240,7 +220,7 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
       desk.reset()
       untouched.clear()
       currentTab.value = DEFAULT_TAB
-      if (stock) showStock(stock, isLinked)
+      if (stock) showStock(stock)
     },
 
     /** `key`: its name in the catalogue. Returns that of the panel. */
@@ -287,10 +267,9 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
 
     /** Of several tickets with a stock, the one that was touched last takes a price that is clicked in a group. */
     takesPick(domId: string, groupId?: number) {
-      const own = find(domId)
-      const stock = own && stockOfPanel(own)
+      const shown = shownIn(find(domId))
       const linked = groupId === undefined ? tickets() : followersOf(tickets(), { domId, groupId })
-      const first = stock && linked.find((ticket) => hasStock(ticket, stock))
+      const first = linked.find((ticket) => shownIn(ticket) === shown)
       return !first || first.domId === domId
     },
 
@@ -317,8 +296,7 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
     goOn(domId: string) {
       if (choices.get(domId)?.choice.stock?.isTradable === false) return
       const chooser = find(domId)
-      const followers = chooser ? followersOf(panels.value, chooser) : []
-      const ticket = tickets().find((ticket) => followers.includes(ticket))
+      const [ticket] = chooser ? followersOf(tickets(), chooser) : []
       if (ticket) fields.get(ticket.domId)?.()
     },
     fields,
