@@ -31,7 +31,7 @@ export { useTradeMenuItem } from './useTradeMenuItem'
 /** The stock of a panel, and a search for another one. */
 export { default as StockSearch } from './StockSearch.vue'
 export { default as StockSelect } from './StockSelect.vue'
-export { choiceTexts, isSearched, newChoice, typedCode, type StockChoice } from './stockChoice'
+export { chosenStock, choiceTexts, isSearched, newChoice, typedCode, type StockChoice } from './stockChoice'
 /** For other fields that find stocks. */
 export { useStockSearch } from './useStockSearch'
 /** The live quote of one stock, with its order book. */

@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import type { StockName } from '../core/stockId'
 import type { Text } from '../core/texts'
+import { isIndex, type QuoteRow } from '../net/quoteRow'
 
 /**
  * What the user has chosen last: each time he chooses is a choice of its own, also that of the stock on screen. From
@@ -31,6 +32,12 @@ export interface StockChoice {
 
 let choices = 0
 export const newChoice = <Part extends Omit<StockChoice, 'id'>>(part: Part) => ({ ...part, id: ++choices })
+
+/** The stock of a list or a quote as a choice has it. */
+export const chosenStock = ({ market, symbol, name, type1 }: Partial<QuoteRow> & StockName) => ({
+  ...{ market, symbol, name },
+  isTradable: type1 === undefined ? undefined : !isIndex({ type1 }),
+})
 
 export const isSearched = (choice: StockChoice | undefined) => !!choice && !choice.stock && !choice.isMissing
 

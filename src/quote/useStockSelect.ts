@@ -3,10 +3,9 @@ import { computed, nextTick, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { idOf, type StockName } from '../core/stockId'
 import { $t } from '../core/texts'
 import { debounce, type Paced } from '../core/timing'
-import { isIndex } from '../net/quoteRow'
 import type { StockSearch, StockSearchItem } from '../net/searchStocks'
 import { $message } from '../ui/toast'
-import { choiceTexts, isSearched, newChoice, typedCode, type StockChoice } from './stockChoice'
+import { choiceTexts, chosenStock, isSearched, newChoice, typedCode, type StockChoice } from './stockChoice'
 import { useStockSearch } from './useStockSearch'
 
 /** In milliseconds: the quiet time before a text is searched, and that in which nobody can have read what has come up. */
@@ -92,12 +91,11 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
     text.value = ''
     typing()
   }
-  function take({ id, text }: StockChoice, match: StockSearchItem) {
-    const { market, symbol, name, type1 } = match
-    const isTradable = type1 === undefined ? undefined : !isIndex(match)
-    choice.value = { id, text, stock: { market, symbol, name, isTradable } }
+  function take(made: StockChoice, match: StockSearchItem) {
+    const stock = chosenStock(match)
+    choice.value = { ...made, stock }
     field.found(match)
-    if (isTradable === false && !hasGoneOn && field.goesOn()) callBack()
+    if (stock.isTradable === false && !hasGoneOn && field.goesOn()) callBack()
   }
   /** No order begins here. What he types on for one must not go to another stock. */
   function callBack() {

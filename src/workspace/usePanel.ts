@@ -1,9 +1,9 @@
 import { computed, inject, onScopeDispose, provide, watch, type ComputedRef, type InjectionKey } from 'vue'
 import { idOf, type StockName } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
-import { isIndex, type QuoteRow } from '../net/quoteRow'
+import type { QuoteRow } from '../net/quoteRow'
 import type { Size } from './frame/box'
-import { newChoice, type StockChoice } from '../quote'
+import { chosenStock, newChoice, type StockChoice } from '../quote'
 import { stockOfPanel, type WorkspacePanel } from './layout/panel'
 import type { Workspace } from './layout/useWorkspace'
 
@@ -48,11 +48,7 @@ export function createPanel(record: () => WorkspacePanel, { workspace, quotes, a
       get: () => workspace.choiceFor(domId) ?? brought.value,
       set: (choice) => (choice ? workspace.choose(domId, choice) : workspace.forgetStock(domId)),
     }),
-    chooseStock: ({ market, symbol, name, type1 }: Partial<QuoteRow> & StockName) =>
-      workspace.chooseStock(domId, {
-        ...{ market, symbol, name },
-        isTradable: type1 === undefined ? undefined : !isIndex({ type1 }),
-      }),
+    chooseStock: (row: Partial<QuoteRow> & StockName) => workspace.chooseStock(domId, chosenStock(row)),
     goOn: () => workspace.goOn(domId),
     /** In a ticket: `focus` gives it the keyboard. */
     receiveKeyboard(focus: () => void) {

@@ -17,11 +17,11 @@ export function useSeachBar(leaveField: () => void) {
 
   const visiable = ref(false)
   const activeTabIndex = ref(0)
-  const { text, searched, matches, marked, isAnswered, isLoading, failure, search, mark, press } =
-    useStockSearch(
-      (q) => getSearchCon(q, $bus.fucCfgData.function),
-      (found) => matchesOf(activeTabIndex.value, found),
-    )
+  const stockSearch = useStockSearch(
+    (q) => getSearchCon(q, $bus.fucCfgData.function),
+    (found) => matchesOf(activeTabIndex.value, found),
+  )
+  const { text, searched, matches, marked, isAnswered, search, mark, press } = stockSearch
 
   function handleSearch() {
     if (!text.value) return
@@ -78,14 +78,10 @@ export function useSeachBar(leaveField: () => void) {
   onScopeDispose(typing.cancel)
 
   return {
-    value: text,
+    ...stockSearch,
     visiable,
     activeTabIndex,
-    shownList: matches,
-    activeIndex: marked,
-    isLoading,
-    failure,
-    debounceHandleChange: typing,
+    typing,
     handleSearch,
     handleClick,
     handleClose,

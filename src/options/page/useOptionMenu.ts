@@ -1,6 +1,7 @@
 import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { moneyOf } from '../../core/price'
+import { debounce } from '../../core/timing'
 import type { OptionQuote } from '../../net/optionChain'
 import { useOpenStock, useTradeMenuItem } from '../../quote'
 import { createSelfStockMenuItem } from '../../selfstocks'
@@ -37,7 +38,9 @@ export function useOptionMenu() {
     return [tradeItem(id), fastTrade].map(withAccount)
   }
 
-  let rest: ReturnType<typeof setTimeout> | undefined
+  const offer = debounce((item: PopMenuItem, cell: Element) => {
+    if (cell.matches(':hover')) offerPopMenu([item], cell)
+  }, REST)
 
   return {
     open: (code: string) => openStock(optionId(code)),
@@ -59,21 +62,14 @@ export function useOptionMenu() {
       quotes: ReadonlyMap<string, OptionQuote>,
       { target }: MouseEvent,
     ) {
-      const cell = target as Element
       const [tradeSide, text] =
         key === 'askPrice' ? (['buy', t.createBuyOrder] as const) : (['sell', t.createSellOrder] as const)
       const trade = { stockId: optionId(code), tradeSide }
-      const item = {
-        ...optionTradeItem({ ...trade, text }),
-        callback() {
-          const quote = quotes.get(code)
-          openOptionTrade({ ...trade, price: quote && String(moneyOf(quote[key], quote.priceBase)) })
-        },
+      function callback() {
+        const quote = quotes.get(code)
+        openOptionTrade({ ...trade, price: quote && String(moneyOf(quote[key], quote.priceBase)) })
       }
-      clearTimeout(rest)
-      rest = setTimeout(() => {
-        if (cell.matches(':hover')) offerPopMenu([item], cell)
-      }, REST)
+      offer({ ...optionTradeItem({ ...trade, text }), callback }, target as Element)
     },
   }
 }
