@@ -15,6 +15,5 @@ export function useChartMenu() {
         createSelfStockMenuItem(stock),
       ],
     })
-  $bus.$on('chart-menu', open)
-  onBeforeUnmount(() => $bus.$off('chart-menu', open))
+  onBeforeUnmount($bus.$on('chart-menu', open))
 }

@@ -37,8 +37,7 @@ export function useRootHotKeys() {
     }
 
   const showSection = inFrame(showCompanyData)
-  $bus.$on('showF10Dialog', showSection)
-  onScopeDispose(() => $bus.$off('showF10Dialog', showSection))
+  onScopeDispose($bus.$on('showF10Dialog', showSection))
 
   /** The screen to which the key has led while that still loads: the next press goes on from there. */
   let underWay: string | undefined

@@ -73,9 +73,11 @@ type Handler<T> = (payload: T) => void
 export function createEvents<Events extends object>() {
   const handlers = new Map<keyof Events, Handler<never>[]>()
 
-  return {
+  const events = {
+    /** Returns its end. */
     $on<E extends keyof Events>(event: E, handler: Handler<Events[E]>) {
       handlers.set(event, [...(handlers.get(event) ?? []), handler])
+      return () => events.$off(event, handler)
     },
 
     /** Takes back one registration; without a handler, all of the event. */
@@ -95,4 +97,5 @@ export function createEvents<Events extends object>() {
         }
     },
   }
+  return events
 }

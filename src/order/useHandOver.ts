@@ -1,6 +1,5 @@
 import { onScopeDispose, watch, type Ref } from 'vue'
 import { $bus } from '../core/bus'
-import type { BusEvents } from '../core/busEvents'
 import { idOf } from '../core/stockId'
 import type { StockChoice } from '../quote'
 import { ENTRUST_TYPE, exactPrice, isCondition, isTwoWay, writePrice } from '../trade'
@@ -115,21 +114,19 @@ export function useHandOver(
     id === stockId.value &&
     hears(props.customerPageGroupOrder, groupOrder) &&
     (props.takesPick?.(groupOrder) ?? true)
-  const handlers: Partial<{ [E in keyof BusEvents]: (payload: BusEvents[E]) => void }> = {
-    SET_TRADE_PRICE(picked) {
+  onScopeDispose(
+    $bus.$on('SET_TRADE_PRICE', (picked) => {
       if (!isMine(picked) || !quote.value) return // only its quote tells what the number stands for
       const price = exactPrice(picked.price, quote.value.priceBase)
       if (price) set({ entrustPrice: writePrice(price, quote.value.market) })
       onPick()
-    },
-    SET_TRADE_AMOUNT(picked) {
+    }),
+  )
+  onScopeDispose(
+    $bus.$on('SET_TRADE_AMOUNT', (picked) => {
       if (!isMine(picked) || !lot.value) return
       set({ entrustAmount: Math.max(wholeLots(picked.amount, lot.value), lot.value) })
       onPick()
-    },
-  }
-  for (const [event, handler] of Object.entries(handlers)) {
-    $bus.$on(event as keyof BusEvents, handler as () => void)
-    onScopeDispose(() => $bus.$off(event as keyof BusEvents, handler as () => void))
-  }
+    }),
+  )
 }

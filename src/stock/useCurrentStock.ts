@@ -57,8 +57,7 @@ export function useCurrentStock() {
   /** An option that he has highlighted in a chain since he was here. */
   let highlighted = ''
   const note = (id: string) => void (highlighted = id)
-  $bus.$on('handler-stock', note)
-  onScopeDispose(() => $bus.$off('handler-stock', note))
+  onScopeDispose($bus.$on('handler-stock', note))
 
   function followAddress({ name, params }: RouteLocation, left?: unknown) {
     if (name !== 'optional') return

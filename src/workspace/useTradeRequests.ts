@@ -76,10 +76,6 @@ export function useTradeRequests(
   }
   const noteRecord = (record: BusEvents['click-holding-stock']) =>
     useOptionalStore().UPDATE_OPTIONAL_STOCKID(stockIdOf(record))
-  $bus.$on('double-click-holding-stock', tradeRecord)
-  $bus.$on('click-holding-stock', noteRecord)
-  onScopeDispose(() => {
-    $bus.$off('double-click-holding-stock', tradeRecord)
-    $bus.$off('click-holding-stock', noteRecord)
-  })
+  onScopeDispose($bus.$on('double-click-holding-stock', tradeRecord))
+  onScopeDispose($bus.$on('click-holding-stock', noteRecord))
 }

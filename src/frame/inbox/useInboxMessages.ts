@@ -41,7 +41,6 @@ export function useInboxMessages(msgtype: () => number) {
   /** One after the other: the answer to a former question may lack the message that came last. */
   let added = Promise.resolve()
   const addNews = () => void (added = added.then(pages.addNews))
-  $bus.$on('inbox-unread-change', addNews)
-  onScopeDispose(() => $bus.$off('inbox-unread-change', addNews))
+  onScopeDispose($bus.$on('inbox-unread-change', addNews))
   return pages
 }

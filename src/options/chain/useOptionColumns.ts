@@ -17,8 +17,7 @@ export function saveUsOptionColumns(names: string[]) {
 export function useOptionColumns() {
   const names = shallowRef(getUsOptionColumns())
   const follow = (chosen: string[]) => (names.value = chosen)
-  $bus.$on('change-us-options-columns', follow)
-  onScopeDispose(() => $bus.$off('change-us-options-columns', follow))
+  onScopeDispose($bus.$on('change-us-options-columns', follow))
 
   return computed(() =>
     names.value
