@@ -181,6 +181,13 @@ it('takes no figures for an order that an index cannot have', async () => {
   expect([field.press('2'), typedCode.value]).toEqual([false, '000002'])
   await pass(500)
   expect([field.press('2'), typedCode.value]).toEqual([true, ''])
+
+  // Who leaves the page at once can order on the next one.
+  await field.type('000002')
+  await pass(1000)
+  field.press('Enter')
+  field.wrapper.unmount()
+  expect(typedCode.value).toBe('')
 })
 
 it('takes a code for chosen when its user clicks into another field, and for given up beside it', async () => {

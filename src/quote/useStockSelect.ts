@@ -126,6 +126,7 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
 
   function giveUp() {
     if (isAwaited.value) choice.value = { ...choice.value!, isMissing: true }
+    isBack.value = false
     text.value = ''
     typing()
   }
