@@ -190,6 +190,21 @@ it('takes no figures for an order that an index cannot have', async () => {
   expect(typedCode.value).toBe('')
 })
 
+it('leaves the keyboard to the list that it narrows, also by an index', async () => {
+  field = open({ includeIndex: true, clearable: true } as object)
+  const onLeave = vi.fn()
+  for (const props of [{}, { onLeave }]) {
+    await field.wrapper.setProps(props as object)
+    field.input.focus()
+    await field.type('000002')
+    await pass(1000)
+    field.press('Enter')
+    expect(typedCode.value).toBe('')
+    if (!('onLeave' in props)) expect(document.activeElement).toBe(document.body)
+  }
+  expect(onLeave).toHaveBeenCalledOnce()
+})
+
 it('takes a code for chosen when its user clicks into another field, and for given up beside it', async () => {
   document.body.innerHTML = '<input id="price">'
   field = open()
