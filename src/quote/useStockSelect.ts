@@ -40,6 +40,9 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
   /** What is typed next is searched once the choice before has its stock. */
   const typing: Paced<unknown, []> = debounce(() => (isAwaited.value ? typing() : search()), PAUSE)
   onScopeDispose(typing.cancel)
+  /** His text stands here again since he was told that it leads to nothing. */
+  const isReturned = ref(false)
+  watch(text, () => (isReturned.value = false), { flush: 'sync' })
   /** He can have read the list. Until then a click is for what lies below. */
   const isSeen = ref(false)
   /** The keyboard has come back here, and what he types is for where he thinks that it is. */
@@ -89,7 +92,9 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
       choice.value = made
     }
     text.value = ''
-    typing()
+    if (match)
+      search() // who types the same once more begins with a list of its own
+    else typing()
   }
   function take(made: StockChoice, match: StockSearchItem) {
     const stock = chosenStock(match)
@@ -119,6 +124,7 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
     if (hasGoneOn) return
     typing.cancel()
     text.value = searched.value
+    isReturned.value = true
     isSeen.value = false
     callBack()
     if (!matches.value.length) void nextTick(field.select) // the right code takes its place
@@ -128,8 +134,8 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
     if (isAwaited.value) choice.value = { ...choice.value!, isMissing: true }
     isBack.value = false
     text.value = ''
-    typing()
+    search()
   }
 
-  return { ...stockSearch, isAwaited, isSeen, isBack, typing, look, choose, giveUp }
+  return { ...stockSearch, isAwaited, isSeen, isBack, isReturned, typing, look, choose, giveUp }
 }

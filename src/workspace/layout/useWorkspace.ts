@@ -159,6 +159,18 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
     if (stock) showStock(stock, (panel) => ids.includes(panel.domId))
   }
 
+  /** Undefined where the stock of the panel has come with the layout or with a link. */
+  function choiceFor(domId: string): StockChoice | undefined {
+    const made = choices.get(domId)
+    return made?.shown === shownIn(find(domId)) ? made?.choice : undefined
+  }
+  /** That of a ticket: it has none as long as one is searched, or if nothing was found. */
+  function stockOf(domId: string): string {
+    const choice = choiceFor(domId)
+    if (!choice) return shownIn(find(domId))
+    return choice.stock ? idOf(choice.stock) : ''
+  }
+
   watch(isReady, () => desk.isOwn.value || onFailedLoad())
   // The user may have begun an order in the first layout when his own comes in its place.
   watch(desk.isOwn, () => {
@@ -267,19 +279,15 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
 
     /** Of several tickets with a stock, the one that was touched last takes a price that is clicked in a group. */
     takesPick(domId: string, groupId?: number) {
-      const shown = shownIn(find(domId))
+      const own = stockOf(domId)
       const linked = groupId === undefined ? tickets() : followersOf(tickets(), { domId, groupId })
-      const first = linked.find((ticket) => shownIn(ticket) === shown)
+      const first = linked.find((ticket) => stockOf(ticket.domId) === own)
       return !first || first.domId === domId
     },
 
     choose,
     chooseStock: (domId: string, stock: StockChoice['stock']) => choose(domId, newChoice({ stock })),
-    /** Undefined where the stock of the panel has come with the layout or with a link. */
-    choiceFor(domId: string): StockChoice | undefined {
-      const made = choices.get(domId)
-      return made?.shown === shownIn(find(domId)) ? made?.choice : undefined
-    },
+    choiceFor,
     /** Its panel has gone from the screen. When it comes back, no figures of then come with it, and no search goes on. */
     leaveChoice(domId: string) {
       const made = choices.get(domId)
