@@ -35,6 +35,7 @@ export default ts.config(
   {
     files: ['src/**'],
     ignores: [
+      'src/core/isReached.ts',
       'src/core/keys.ts',
       'src/core/onePress.ts',
       'src/core/typedFigures.ts',

@@ -2,13 +2,20 @@
 const reached = new WeakSet<EventTarget>()
 const REACHED = ':is(a[href], button, input, summary, [tabindex="0"]):focus-visible'
 
+/** A menu left by mouse gives the focus back as if by keyboard, once a key was pressed on the control before. */
+let isByPointer = false
+document.addEventListener('keydown', () => (isByPointer = false), true)
+
 // What gets the focus back from a dialog stays reached, though a dialog left by mouse gives it back without showing it.
 document.addEventListener('focusin', ({ target }) => {
-  if ((target as Element).matches(REACHED)) reached.add(target!)
+  if (!isByPointer && (target as Element).matches(REACHED)) reached.add(target!)
 })
 document.addEventListener(
   'pointerdown',
-  (event) => event.composedPath().forEach((element) => reached.delete(element)),
+  (event) => {
+    isByPointer = true
+    event.composedPath().forEach((element) => reached.delete(element))
+  },
   true,
 )
 
