@@ -318,7 +318,7 @@ it.each(places)(
       steps.push(`${nameOfPlace(place)}: ${code}`)
       const holders = tickets.filter(hasStock)
       await click(inputOf(place, 'search'))
-      if (typed && typed.place !== place && !choose(holders)) return
+      if (typed && typed.place !== place && !choose(holders)) return touch((active = place))
       at = { place, field: 'search' }
       touch((active = place))
       inputOf(place, 'search').select()
@@ -330,7 +330,7 @@ it.each(places)(
       steps.push(`into ${nameOfPlace(ticket)}: ${field}`)
       const holders = tickets.filter(hasStock)
       await click(inputOf(ticket, field))
-      if (typed && !choose(holders)) return
+      if (typed && !choose(holders)) return touch((active = ticket))
       at = { place: ticket, field }
       touch((active = ticket))
       inputOf(ticket, field).select()
