@@ -66,6 +66,17 @@ test('after a link or a menu the keys mean the list and the chart again', async 
   await expect(login.dialog).toContainText('交易密碼')
 })
 
+test('on the overview of a market no key means the stock of the list before', async ({ login, page }) => {
+  await login.logIn()
+  await page.locator('.watch-list-table .row').nth(4).click()
+  await page.getByRole('tab', { name: '港股', exact: true }).first().click()
+  await expect(page.getByText('市場縱覽')).toBeVisible()
+  await page.keyboard.press('Delete') // would ask whether to take it off the watch list
+  await page.keyboard.press('Space')
+  await expect(login.dialog).toContainText('交易密碼')
+  await expect(page.getByRole('dialog').filter({ visible: true })).toHaveCount(1)
+})
+
 test('the search takes letters from anywhere, and gives the keyboard back', async ({ login, page }) => {
   await login.logIn()
   await expect(page.locator('.watch-list-table .row')).toHaveCount(7)
