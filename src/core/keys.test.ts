@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { leaveWordsTheirKeys } from './keys'
+import { keepTabsInDialogs, leaveWordsTheirKeys } from './keys'
 
 it('leaves the keys to the input method while a word is composed', () => {
   leaveWordsTheirKeys()
@@ -8,4 +8,15 @@ it('leaves the keys to the input method while a word is composed', () => {
   for (const isComposing of [true, false])
     document.body.dispatchEvent(new KeyboardEvent('keydown', { code: 'Escape', isComposing, bubbles: true }))
   expect(closeDialog).toHaveBeenCalledOnce()
+})
+
+it('leads Tab into the dialog that has lost the keyboard, and Shift+Tab not to what lies before it', () => {
+  keepTabsInDialogs()
+  document.body.innerHTML = '<input><div aria-modal="true"><div id="dialog" tabindex="-1"></div></div>'
+  for (const shiftKey of [false, true]) {
+    ;(document.activeElement as HTMLElement).blur()
+    const tab = new KeyboardEvent('keydown', { key: 'Tab', shiftKey, bubbles: true, cancelable: true })
+    document.body.dispatchEvent(tab)
+    expect([document.activeElement!.id, tab.defaultPrevented]).toEqual(['dialog', shiftKey])
+  }
 })

@@ -53,8 +53,10 @@ export function leaveWordsTheirKeys() {
  * leads into the dialog, not behind it.
  */
 export function keepTabsInDialogs() {
-  window.addEventListener('keydown', ({ key }) => {
-    if (key === 'Tab' && document.activeElement === document.body)
-      topCover()?.querySelector<HTMLElement>('[tabindex="-1"]')?.focus()
+  window.addEventListener('keydown', (event) => {
+    if (event.key !== 'Tab' || document.activeElement !== document.body) return
+    const dialog = topCover()?.querySelector<HTMLElement>('[tabindex="-1"]')
+    dialog?.focus()
+    if (dialog && event.shiftKey) event.preventDefault() // before the dialog comes what lies behind it
   })
 }
