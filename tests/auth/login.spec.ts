@@ -133,6 +133,7 @@ test('a customer of another broker finds what that one offers as soon as he has 
 test('a securities account asks for its second factor until it gets it', async ({
   login,
   page,
+  context,
   services,
 }) => {
   const user = { account: '800005', password: 'practice1' }
@@ -146,8 +147,15 @@ test('a securities account asks for its second factor until it gets it', async (
   await expect(login.dialog.getByRole('textbox')).toBeFocused()
   await login.dialog.getByRole('button', { name: '獲取驗證碼' }).click()
   await expect.poll(() => services.messages.get('client800005@practice.example')).toBeTruthy()
+
+  const other = await context.newPage()
+  await other.goto('/')
+  await new LoginWindow(other).logIn()
+  await expect(other).toHaveURL(MAIN_WINDOW)
+  await page.bringToFront()
   await login.answer(codeIn(services.messages.get('client800005@practice.example')))
   await expect(page).toHaveURL(MAIN_WINDOW)
+  await expect(page.getByText('80000501', { exact: true }), 'and not the user of the other tab').toBeVisible()
 })
 
 test('a password that the broker no longer takes is changed on the way', async ({ login, page }) => {

@@ -94,7 +94,7 @@ test('a notice that the user closes stays away', async ({ login, page }) => {
   const notice = page.getByRole('button', { name: '歡迎使用模擬券商' })
   await notice.click()
   await page.getByRole('dialog').getByRole('button').click()
-  await notice.locator('+ button').click()
+  await notice.locator('+ button').dblclick()
   await page.reload()
   await expect(page.getByText('交易時間與休市安排')).toBeVisible()
   await expect(notice).toHaveCount(0)
@@ -120,7 +120,7 @@ test('feedback goes out with a picture, whatever the name of its file', async ({
         .evaluate((img: HTMLImageElement) => img.naturalWidth),
     )
     .toBe(1279)
-  await form.getByRole('button', { name: '移除' }).first().click()
+  await form.getByRole('button', { name: '移除' }).first().dblclick()
   await form.getByRole('button', { name: '提交' }).click()
   await expect(form).toBeHidden()
   expect(services.messages.get('the broker')).toBe(

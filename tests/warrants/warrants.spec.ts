@@ -27,7 +27,7 @@ test('a trader goes through the bull contracts on one stock, and finds their lis
 
   // So he does after a look at his orders.
   await page.getByRole('link', { name: '交易' }).click()
-  await page.getByRole('link', { name: '市場' }).click()
+  await page.getByRole('link', { name: '市場' }).dblclick()
   await expect(filter).toContainText('00700')
 
   // On any other way it begins anew.

@@ -38,11 +38,16 @@ function aForm({ remembers = true } = {}) {
 
 it('logs in once, with phone and password encrypted, and remembers the account until that is no longer wanted', async () => {
   ask.mockResolvedValue(result)
-  const { handleSubmit, state } = aForm()
-  await Promise.all([handleSubmit(), handleSubmit()])
+  const { handleSubmit, state, password } = aForm()
+  const presses = [handleSubmit(), handleSubmit()]
+  password.value += "'" // a key too many
+  await Promise.all(presses)
   expect(ask).toHaveBeenCalledExactlyOnceWith(
     { areaCode: '852', phoneNumber: 'encrypted 60000001', password: 'encrypted secret', userType: 1 },
-    expect.objectContaining({ headers: { 'X-Type': 68 } }),
+    expect.objectContaining({
+      headers: { 'X-Type': 68 },
+      signal: expect.objectContaining({ aborted: false }),
+    }),
   )
   expect(handlePostSubmit).toHaveBeenCalledWith(result, expect.objectContaining({ appType: 68 }))
   expect(state.isPendingSubmit).toBe(false)

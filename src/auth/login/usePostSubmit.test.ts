@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../../core/bus'
 import { loginToken, storeNextLogin } from '../../core/loginToken'
+import { storedLogin } from '../../core/storedLogin'
 import type { LoginResult } from '../../net/trade/loginApi'
 import { tradeApi } from '../../net/tradeApi'
 import { beginAnew } from '../../ui/beginAnew'
@@ -86,6 +87,7 @@ it.each([
   await usePostSubmit()(aResult({ token: 'this tab' }), run, { clientSelected: true })
   expect(loginToken()).toBe(enters)
   const isOther = enters === 'other tab'
+  expect(storedLogin().meantAt).toBe(run.meantAt + (isOther ? 1000 : 0))
   expect(beginAnew).toHaveBeenCalledTimes(isOther ? 1 : 0)
   expect(mayLeaveAccount).toHaveBeenCalledTimes(isOther ? 0 : 1)
 })

@@ -48,6 +48,15 @@ it('has a password changed that the broker demands to be changed, also after a s
   expect($message).not.toHaveBeenCalled()
 })
 
+it('goes on after a key too many', async () => {
+  ask.mockResolvedValueOnce({ token: 'token', nickname: 'Chan' } as never)
+  const form = aForm()
+  const login = form.handleSubmit()
+  form.formModel.password += "'"
+  await login
+  expect(ask.mock.lastCall![1]!.signal!.aborted).toBe(false)
+})
+
 it('forgets the account of a user who no longer wants it remembered, and no other', async () => {
   for (const accountNumber of ['800001', '800002'])
     saveLoginAccount({ by: 'accountNumber', accountNumber, pwd: 'secret' })
