@@ -9,9 +9,18 @@ const FIRST_HEIGHT = 1200
 /** Pixels from the end at which more rows may be wanted. */
 const NEAR = 100
 
-/** The rows of a list that a view of some height shows, from `start` to before `end`, also those shown in part. */
-export function rowsInView(count: number, scrollTop: number, height: number, rowHeight = ROW_HEIGHT) {
-  const top = Math.max(0, Math.min(scrollTop, count * rowHeight - height))
+/**
+ * The rows of a list that a view of some height shows, from `start` to before `end`, also those shown in part. `room`:
+ * below the last one.
+ */
+export function rowsInView(
+  count: number,
+  scrollTop: number,
+  height: number,
+  rowHeight = ROW_HEIGHT,
+  room = 0,
+) {
+  const top = Math.max(0, Math.min(scrollTop, count * rowHeight + room - height))
   return {
     start: Math.floor(top / rowHeight),
     end: Math.min(count, Math.ceil((top + height) / rowHeight)),
@@ -49,7 +58,7 @@ export function useRowWindow(
   }
   watch([count, height], checkEnd)
 
-  const inView = () => rowsInView(count(), scrollTop.value, height.value, rowHeight)
+  const inView = () => rowsInView(count(), scrollTop.value, height.value, rowHeight, barHeight)
   const start = computed(() => inView().start)
   const end = computed(() => inView().end)
 
