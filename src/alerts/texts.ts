@@ -55,13 +55,3 @@ export const frequencyList = (['once', 'daily', 'always'] as const).map((name) =
   label: frequencies[name],
   detail: frequencies[`${name}Detail`],
 }))
-
-const dollars = makeI18n({
-  hk: ['港币', '港幣', 'HKD'],
-  us: ['美元', '美元', 'USD'],
-  cn: ['人民币', '人民幣', 'CNY'],
-})
-
-/** The money of a market. */
-export const formatCurrency = (market: string): string | undefined =>
-  ({ hk: dollars.hk, us: dollars.us, sh: dollars.cn, sz: dollars.cn })[market]

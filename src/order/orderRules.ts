@@ -1,22 +1,10 @@
 import { $bus } from '../core/bus'
-import { $t, type Text } from '../core/texts'
 import { getUsPrePostFlag } from '../core/usSession'
 import type { QuoteRow } from '../net/quoteRow'
 import type { MaxQuantities } from '../net/trade/orderApi'
 import { ENTRUST_TYPE, EXCHANGE_TYPE, isCondition, isTwoWay, tradeSwitches } from '../trade'
 import type { OrderForm } from './orderForm'
 import { ticketTexts as t } from './texts'
-
-const CURRENCY: Record<string, Text> = {
-  hk: ['港币', '港幣', 'HKD'],
-  us: ['美元', '美元', 'USD'],
-  usoption: ['美元', '美元', 'USD'],
-  sh: ['人民币', '人民幣', 'CNY'],
-  sz: ['人民币', '人民幣', 'CNY'],
-}
-
-/** In which a stock of this market trades; empty without one. */
-export const currencyOf = (market = '') => (CURRENCY[market] ? $t(CURRENCY[market]) : '')
 
 /** The prices for which an order waits, under their names in the ticket. That of a two-way order is one of them. */
 export function triggersOf({ entrustProp }: Pick<OrderForm, 'entrustProp'>) {

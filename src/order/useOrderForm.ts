@@ -5,7 +5,7 @@ import { feedOf } from '../net/quoteFeeds'
 import type { AnyOrderRecord } from '../net/trade/orderRecords'
 import { tradeApi } from '../net/tradeApi'
 import { useAnswer } from '../net/useAnswer'
-import { useFullQuote, type StockChoice } from '../quote'
+import { currencyOf, useFullQuote, type StockChoice } from '../quote'
 import {
   EXCHANGE_TYPE,
   getPriceByKey,
@@ -17,7 +17,7 @@ import {
 } from '../trade'
 import { followedPrice, middlePrice } from './marketPrices'
 import { formOf, hasPrice, moneyOf, type Choices, type Scene } from './orderForm'
-import { currencyOf, hasSessionChoice, isSellOnly, isShortSale } from './orderRules'
+import { hasSessionChoice, isSellOnly, isShortSale } from './orderRules'
 import type { Draft } from './submit/draft'
 import { useIsGrey } from './useIsGrey'
 import { useMaxQuantities } from './useMaxQuantities'
@@ -86,7 +86,7 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
 
   const draft = computed<Draft>(() => ({
     ...form.value,
-    currency: currencyOf(market.value),
+    currency: currencyOf(market.value) ?? '',
     money: moneyOf(form.value, quote.value),
     isGrey: isGrey.value,
     isShort: isShortSale(form.value, maxQuantities.known.value),

@@ -1,11 +1,7 @@
 import type { Decimal } from 'decimal.js'
-import { makeI18n } from '../core/texts'
+import { currencyNames } from '../quote'
 
-const names: Readonly<Record<string, string | undefined>> = makeI18n({
-  HKD: ['港币', '港幣', 'HKD'],
-  USD: ['美元', '美元', 'USD'],
-  CNY: ['人民币', '人民幣', 'CNY'],
-})
+const names: Readonly<Record<string, string | undefined>> = currencyNames
 
 export const currencyName = (code: string | undefined) => names[code ?? ''] ?? (code || '--')
 

@@ -1,5 +1,6 @@
 /** What a quote means: codes, words, marks and figures of a quote row, the same in every screen. */
 export * from './codes'
+export { currencyNames, currencyOf } from './currencies'
 export { titleDetailTexts } from './titleDetailTexts'
 export {
   detailType,

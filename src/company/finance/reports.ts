@@ -1,13 +1,11 @@
 import { $t, makeI18n } from '../../core/texts'
+import { currencyNames } from '../../quote'
 
 const t = makeI18n({
   annual: ['年报', '年報', 'Annual Report'],
   half: ['中报', '中報', 'Second Quarter'],
   first: ['一季报', '一季報', 'First Quarter'],
   third: ['三季报', '三季報', 'Third Quarter'],
-  cny: ['人民币', '人民幣', 'CNY'],
-  usd: ['美元', '美元', 'USD'],
-  hkd: ['港币', '港幣', 'HKD'],
 })
 
 /** How much of a year a report covers, as the services number it. */
@@ -19,9 +17,9 @@ export const reportNames: Record<Report, string> = { 1: t.first, 2: t.half, 3: t
 export const periodTypes: Record<Report, number> = { 1: 2, 2: 10, 3: 2, 4: 1 }
 
 const currencies: Record<string, string> = {
-  1: t.cny,
-  2: t.usd,
-  3: t.hkd,
+  1: currencyNames.CNY,
+  2: currencyNames.USD,
+  3: currencyNames.HKD,
   5: $t(['新加坡币', '新加坡幣', 'SGD']),
   6: $t(['日元', '日元', 'JPY']),
   7: $t(['英镑', '英鎊', 'GBP']),
