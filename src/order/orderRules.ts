@@ -48,13 +48,6 @@ export function isShortSale(form: OrderForm, quantities: Partial<MaxQuantities>)
   return form.entrustType === ENTRUST_TYPE.SELL ? maxSellQty === 0 && !!shortSellQty : !!shortCloseQty
 }
 
-/** Northbound or southbound Stock Connect. */
-const CONNECTED = 0b11
-
-/** A mainland stock that has left Stock Connect can only be sold. */
-export const isSellOnly = ({ market, scmType }: Partial<QuoteRow> = {}) =>
-  (market === 'sh' || market === 'sz') && !(scmType! & CONNECTED)
-
 const ALL_GROUPS = -1
 
 /**

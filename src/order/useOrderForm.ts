@@ -9,6 +9,7 @@ import { currencyOf, useFullQuote, type StockChoice } from '../quote'
 import {
   EXCHANGE_TYPE,
   getPriceByKey,
+  isSellOnly,
   isTwoWay,
   MARKET_TO_EXCHANGE_TYPE,
   PRICE_GEAR,
@@ -17,7 +18,7 @@ import {
 } from '../trade'
 import { followedPrice, middlePrice } from './marketPrices'
 import { formOf, hasPrice, moneyOf, type Choices, type Scene } from './orderForm'
-import { hasSessionChoice, isSellOnly, isShortSale } from './orderRules'
+import { hasSessionChoice, isShortSale } from './orderRules'
 import type { Draft } from './submit/draft'
 import { useIsGrey } from './useIsGrey'
 import { useMaxQuantities } from './useMaxQuantities'

@@ -12,6 +12,7 @@ export { orderEntryTexts } from './orderEntryTexts'
 /** Markets and stocks under the names of orders, quotes and the ticket. */
 export {
   EXCHANGE_TYPE_TO_MARKET,
+  isSellOnly,
   MARKET_TO_EXCHANGE_TYPE,
   stockIdOf,
   stockOf,

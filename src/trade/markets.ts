@@ -1,5 +1,7 @@
 import { idOf, parseStockIdStr, type StockName } from '../core/stockId'
+import type { QuoteRow } from '../net/quoteRow'
 import type { TradeMarket } from '../net/trade/orderRecords'
+import { ConnectLinks, isMainland } from '../quote'
 import { EXCHANGE_TYPE, type ExchangeType } from './codes'
 
 /** Each market under its three names: of the quote service, of orders, of the ticket. */
@@ -23,6 +25,10 @@ export const EXCHANGE_TYPE_TO_MARKET = Object.fromEntries(
 /** The market as orders name it; nothing for one in which no orders are taken. */
 export const tradeMarketOf = (exchangeType: ExchangeType | undefined) =>
   markets.find((one) => one.exchangeType === exchangeType)?.tradeMarket
+
+/** A mainland stock that has left Stock Connect can only be sold. */
+export const isSellOnly = ({ market = '', scmType }: Partial<QuoteRow> = {}) =>
+  isMainland(market) && !(scmType! & ConnectLinks.northbound)
 
 /**
  * The stock of an order, deal or position under the names of the quote service. What has no quotes, such as a fund,

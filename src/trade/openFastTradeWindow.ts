@@ -9,7 +9,7 @@ import { failureText } from '../net/httpClient'
 import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
 import { $message } from '../ui/toast'
-import { MARKET_TO_EXCHANGE_TYPE } from './markets'
+import { isSellOnly, MARKET_TO_EXCHANGE_TYPE } from './markets'
 import { getPriceByKey } from './prices'
 import { unLock } from './tradeLock'
 
@@ -17,13 +17,9 @@ export const NOT_TRADABLE: Text = ['暂不支持交易', '暫不支持交易', '
 
 /** Stocks, funds, bonds, warrants and their relatives. */
 const TRADABLE_TYPES = [1, 2, 3, 4, 5]
-/** Stock Connect, northbound or southbound. */
-const CONNECTED = 0b11
 
-export function canFastTrade({ market, type1, otcTradingType, scmType }: QuoteRow): boolean {
-  if (!TRADABLE_TYPES.includes(type1!) || otcTradingType === 0) return false
-  return !['sh', 'sz'].includes(market) || !!(scmType! & CONNECTED)
-}
+export const canFastTrade = (row: QuoteRow) =>
+  TRADABLE_TYPES.includes(row.type1!) && row.otcTradingType !== 0 && !isSellOnly(row)
 
 /** Number of the last call. */
 let newest = 0
