@@ -9,24 +9,17 @@ export const tellOrderAmended = (orderId: string) => $bus.$emit('changeTradeSucc
 
 export const tellOrderCancelled = () => $bus.$emit('cancelTradeSuccess')
 
-const HERE = ['updateOrderTabsType', 'changeTradeSuccess', 'cancelTradeSuccess'] as const
-
 /**
  * Tells of whatever may have changed orders, positions or cash: `byPush` elsewhere, else in this window. Nobody hears
  * of what happens before there is a connection or while it is lost, so its coming, loss and return count as changes.
  * `isBeginning`: the first connection has come, and hardly anything can have happened.
  */
 export function onTradeChange(handler: (byPush: boolean, isBeginning?: boolean) => void) {
-  const changedHere = () => handler(false)
-  const pushed = () => handler(true)
-  for (const event of HERE) $bus.$on(event, changedHere)
-  $bus.$on('asset-change-push', pushed)
+  for (const event of ['updateOrderTabsType', 'changeTradeSuccess', 'cancelTradeSuccess'] as const)
+    onScopeDispose($bus.$on(event, () => handler(false)))
+  onScopeDispose($bus.$on('asset-change-push', () => handler(true)))
   watch(
     () => $bus.socketClosed,
     (_, before) => handler(true, before === undefined),
   )
-  onScopeDispose(() => {
-    for (const event of HERE) $bus.$off(event, changedHere)
-    $bus.$off('asset-change-push', pushed)
-  })
 }
