@@ -2,8 +2,8 @@
  * The order ticket.
  *
  * `StockTrade` is what hosts place: they hand it what the user has chosen to trade (`StockChoice`), with which an order
- * begins, or an order to amend (`TicketProps`), and hear what came of it (`TicketEvents`). It makes the state
- * (`createTicket`), in which everything belongs to that choice.
+ * begins, or an order to amend (`TicketProps`). It makes the state (`createTicket`), in which everything belongs to
+ * that choice.
  *
  * A row of the ticket is a component in `fields/` that takes what it needs from `useTicket()`. It reads `form`, which
  * is the order as shown and as sent, and changes it by `set({…})` alone. `form` is worked out anew from what the user

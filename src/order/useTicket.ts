@@ -24,13 +24,6 @@ export interface TicketProps {
   takesPick?: (group?: number) => boolean
 }
 
-export interface TicketEvents {
-  /** An order was placed. */
-  success: []
-}
-
-export type TicketEmit = <E extends keyof TicketEvents>(event: E, ...payload: TicketEvents[E]) => void
-
 const LESS_THAN_A_LOT: Text = [
   '选择的委托数量不足一手，请重新选择',
   '選擇的委託數量不足一手，請重新選擇',

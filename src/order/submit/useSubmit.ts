@@ -30,7 +30,7 @@ import { openOrderConfirm } from '../confirm/openOrderConfirm'
 import { hasPrice, placedType, type Choices } from '../orderForm'
 import { triggersOf } from '../orderRules'
 import { ticketTexts } from '../texts'
-import type { Ticket, TicketEmit } from '../useTicket'
+import type { Ticket } from '../useTicket'
 import { acceptsGreyMarket, discloseNightRisk } from './disclosures'
 import { requestOf, type Draft } from './draft'
 import { showRefusal } from './refusals'
@@ -70,7 +70,7 @@ const CLOSE_DELAY = 2000
  * From the press of a button to what the broker says. What the ticket shows at the press is what is confirmed and
  * sent, whatever happens to the form meanwhile. Until that has come to its end, further presses place nothing.
  */
-export function useSubmit(ticket: Ticket, emit: TicketEmit) {
+export function useSubmit(ticket: Ticket, onPlaced: () => void) {
   const { held, stockId, form, quote, draft, isSettled, isBuyRefused, set } = ticket
   const route = useRoute()
   const isBusy = ref(false)
@@ -152,7 +152,7 @@ export function useSubmit(ticket: Ticket, emit: TicketEmit) {
     if (outcome.result !== 'accepted') return
     $message(t.placed)
     reloadOrders()
-    emit('success')
+    onPlaced()
     playBeep('settings_beep_order')
   })
 
