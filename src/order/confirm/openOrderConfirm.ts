@@ -2,7 +2,7 @@ import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { $t } from '../../core/texts'
 import { getZvTradeSetting } from '../../trade'
-import { showOver } from '../../ui/showOver'
+import { askInDialog } from '../../ui/askInDialog'
 import type { Confirmation } from './confirmLines'
 import { confirmStep, isConfirmed, type ConfirmedStep } from './confirmSettings'
 import OrderConfirmDialog from './OrderConfirmDialog.vue'
@@ -28,19 +28,12 @@ async function isAsked({ key, updateOrder }: Options): Promise<boolean> {
 export async function openOrderConfirm(options: Options): Promise<void> {
   if (!(await isAsked(options))) return
   const { key, confirmation, isBuy, confirmButtonText } = options
-  return new Promise((resolve, reject) => {
-    const leave = (settle: () => void) => (isSkippedFromNow: boolean) => {
-      if (isSkippedFromNow) confirmStep(key, false)
-      settle()
-    }
-    const remove = showOver(OrderConfirmDialog, {
-      confirmation,
-      isBuy,
-      confirmButtonText: confirmButtonText || $t(['确定', '確認', 'Confirm']),
-      canSkip: key === 'submitOrderConfirm' && !$env.isQuelvar,
-      onAnswer: leave(resolve),
-      onGiveUp: leave(() => reject(new Error('cancel'))),
-      onClosed: () => remove(),
-    })
+  const answer = await askInDialog<{ isConfirmed: boolean; isSkippedFromNow: boolean }>(OrderConfirmDialog, {
+    confirmation,
+    isBuy,
+    confirmButtonText: confirmButtonText || $t(['确定', '確認', 'Confirm']),
+    canSkip: key === 'submitOrderConfirm' && !$env.isQuelvar,
   })
+  if (answer.isSkippedFromNow) confirmStep(key, false)
+  if (!answer.isConfirmed) throw new Error('cancel')
 }
