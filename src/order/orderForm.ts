@@ -72,6 +72,7 @@ export function formOf(scene: Scene, filled: Choices, chosen: Choices): OrderFor
     conditionPrice: '',
     stopPrice: '',
     entrustAmount: null,
+    sessionType: 'AB',
     validDate: '',
     priceGear: PRICE_GEAR.own,
     ...set,
@@ -81,7 +82,6 @@ export function formOf(scene: Scene, filled: Choices, chosen: Choices): OrderFor
     entrustProp,
     entrustProp_sub: subTypes.find((type) => type === set.entrustProp_sub) ?? subTypes[0],
     entrustPrice: priceFor(scene, set, chosen),
-    sessionType: 'AB',
     orderType: validities.find((value) => value === set.orderType) ?? validities[0]!,
   }
   if (order) {
@@ -89,7 +89,6 @@ export function formOf(scene: Scene, filled: Choices, chosen: Choices): OrderFor
     form.sessionType = order.tradePeriod ?? 'N'
     form.validDate = order.orderExpiryDate ?? ''
   } else if (isWaiting || placedType(form) === 'MKT' || isAfterHours(quote)) form.sessionType = 'N'
-  else form.sessionType = set.sessionType ?? 'AB'
   return form
 }
 

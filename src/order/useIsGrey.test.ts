@@ -14,12 +14,7 @@ it('follows a new share from the grey market to the exchange and back, also afte
   const ask = vi.spyOn(tradeApi, 'queryIpoGrey').mockResolvedValue(onGrey)
   const quote = shallowRef(quoted(1))
   const scope = effectScope()
-  const { isGrey, settleGrey } = scope.run(() =>
-    useIsGrey(
-      () => share,
-      () => quote.value,
-    ),
-  )!
+  const { isGrey, settleGrey } = scope.run(() => useIsGrey(shallowRef(share), quote))!
   await vi.advanceTimersByTimeAsync(0)
   expect(isGrey.value).toBe(true)
 

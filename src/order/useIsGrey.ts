@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, type Ref } from 'vue'
 import { $bus } from '../core/bus'
 import { idOf } from '../core/stockId'
 import { waitAtMost } from '../core/timing'
@@ -16,14 +16,16 @@ const PATIENCE = 1_500
  * to come: it is asked for when the ticket takes a stock of Hong Kong or its quote changes sides, and again and again
  * while the stock may be on it.
  */
-export function useIsGrey(stock: () => StockName | undefined, quote: () => QuoteRow | undefined) {
+export function useIsGrey(stock: Ref<StockName | undefined>, quote: Ref<QuoteRow | undefined>) {
   const isGrey = computed(() => {
-    const id = stock() && idOf(stock()!)
+    const id = stock.value && idOf(stock.value)
     return $bus.greyList.some((grey) => grey.exchangeType.toLowerCase() + grey.stockCode === id)
   })
-  const isQuotedGrey = computed(() => !!quote()?.greyFlag)
+  const isQuotedGrey = computed(() => !!quote.value?.greyFlag)
   const about = () =>
-    stock()?.market === 'hk' ? { symbol: stock()!.symbol, isQuotedGrey: isQuotedGrey.value } : undefined
+    stock.value?.market === 'hk'
+      ? { symbol: stock.value.symbol, isQuotedGrey: isQuotedGrey.value }
+      : undefined
   useAnswer(about, refreshGreyList)
   const mayBeGrey = () => isGrey.value || isQuotedGrey.value
   useAnswer(() => (mayBeGrey() ? 'grey' : undefined), refreshGreyList, { every: ROUND })

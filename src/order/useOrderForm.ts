@@ -49,10 +49,7 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
   /** Shares of a lot, which may come as text; 0 before there is a quote. */
   const lot = computed(() => (quote.value ? Number(quote.value.trdUnit) || 1 : 0))
 
-  const { isGrey, settleGrey } = useIsGrey(
-    () => stock.value,
-    () => quote.value,
-  )
+  const { isGrey, settleGrey } = useIsGrey(stock, quote)
   const { answer: isNightStock } = useAnswer(
     () => (market.value === 'us' && tradeSwitches().order_nighttrading_us ? stock.value!.symbol : undefined),
     async (symbol) => {
