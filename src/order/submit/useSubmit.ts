@@ -187,7 +187,7 @@ export type Submit = ReturnType<typeof useSubmit>
 const isMissing = (figure: string | number | null) => !(Number(figure) > 0)
 
 /** The hosted edition unlocks with each order. */
-const isLocked = () => $bus.tradeLocked && !$env.isQuelvar
+export const isLocked = () => $bus.tradeLocked && !$env.isQuelvar
 
 async function mayTradeGrey() {
   try {
