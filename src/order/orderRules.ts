@@ -12,7 +12,7 @@ export function triggersOf({ entrustProp }: Pick<OrderForm, 'entrustProp'>) {
     return [
       { name: 'entrustPrice', label: t.takeProfitTrigger },
       { name: 'conditionPrice', label: t.stopLossTrigger },
-      { name: 'stopPrice', label: t.stopLoss },
+      { name: 'stopPrice', label: t.stopPrice },
     ] as const
   return isCondition(entrustProp) ? ([{ name: 'conditionPrice', label: t.trigger }] as const) : []
 }

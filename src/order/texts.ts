@@ -1,18 +1,13 @@
 import { makeI18n } from '../core/texts'
+import { orderEntryTexts } from '../trade'
 
-export const ticketTexts = makeI18n({
+/** The vocabulary of an order, with what only the ticket says. */
+const own = makeI18n({
   stock: ['股票', '股票', 'Stock'],
   option: ['期权', '期權', 'Option'],
   direction: ['方向', '方向', 'Direction'],
-  buy: ['买入', '買入', 'Buy'],
-  sell: ['卖出', '賣出', 'Sell'],
   type: ['类型', '類型', 'Type'],
-  orderType: ['订单类型', '訂單類型', 'Order Type'],
-  takeProfitTrigger: ['止盈触发价', '止賺觸發價', 'Take-Profit Limit Price'],
-  stopLossTrigger: ['止损触发价', '止蝕觸發價', 'Stop-Loss Stop Price'],
   trigger: ['触发价', '觸發價', 'Trigger Price'],
-  stopLoss: ['止损价', '止蝕價', 'Stop-Loss Price'],
-  quantity: ['数量', '數量', 'Quantity'],
   shares: ['股', '股', 'shares'],
   contracts: ['张', '張', 'Con'],
   contractSize: [
@@ -33,8 +28,6 @@ export const ticketTexts = makeI18n({
   money: ['金额', '金額', 'Amount'],
 
   preMarket: ['盘前交易', '盤前交易', 'Pre-Market Trading'],
-  extendedHours: ['盘前盘后', '盤前盤後', 'Fill outside RTH'],
-  notAllowed: ['不允许', '不允許', "Don't Allow"],
   validity: ['有效期', '有效期', 'Valid Date'],
   greyHours: [
     (hours: string) =>
@@ -49,7 +42,6 @@ export const ticketTexts = makeI18n({
   submit: ['提交', '提交', 'submit'],
   unlock: ['解锁交易', '解鎖交易', 'Unlock'],
 
-  expiryDate: ['到期日', '到期日', 'Expiration Date'],
   strikePrice: ['行权价', '行權價', 'Strike Price'],
   callPut: ['看涨/跌', '認購/沽', 'CALL/PUT'],
   call: ['看涨CALL', '認購CALL', 'CALL'],
@@ -60,3 +52,5 @@ export const ticketTexts = makeI18n({
     (days: number) => `${days} day${days > 1 ? 's' : ''}`,
   ],
 })
+
+export const ticketTexts = { ...orderEntryTexts, ...own }
