@@ -4,7 +4,6 @@ import type { QuoteRow } from '../net/quoteRow'
 import { EXCHANGE_TYPE, getPriceByKey, marketPrice, PRICE_GEAR, type PriceKey } from '../trade'
 
 const GEAR_KEY: Record<number, PriceKey | undefined> = {
-  [PRICE_GEAR.market]: 'latestPrice',
   [PRICE_GEAR.bid]: 'bidPrice',
   [PRICE_GEAR.ask]: 'askPrice',
 }

@@ -1,6 +1,6 @@
 import { Decimal } from 'decimal.js'
 import { makeI18n } from '../../core/texts'
-import { isEmpty, type NumberLike } from '../../core/numbers'
+import { isEmpty } from '../../core/numbers'
 import type { AccountChange } from '../../net/trade/orderApi'
 
 const t = makeI18n({
@@ -11,15 +11,8 @@ const t = makeI18n({
   fetchBalance: ['最大可提', '最大可提', 'Maximum Withdrawable Funds'],
 })
 
-interface Change {
-  label: string
-  now: NumberLike
-  after?: Decimal
-  change: Decimal
-}
-
 /** How an account stands after an order. `money`: what the order brings, below 0 what it takes. */
-export function changesOf(account: Partial<AccountChange> | null, money: Decimal, fees: Decimal): Change[] {
+export function changesOf(account: Partial<AccountChange> | null, money: Decimal, fees: Decimal) {
   const none = new Decimal(0)
   const changes: Record<keyof AccountChange, Decimal> = {
     netAsset: none.minus(fees),
