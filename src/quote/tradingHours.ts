@@ -50,7 +50,7 @@ const hours = {
 /** Options on these indices trade for a quarter of an hour longer. */
 const INDEX_OPTIONS = ['SPXW', 'SPX', 'VIXW', 'VIX', 'OEX', 'DJX', 'NDXP', 'NDX', 'XSP']
 
-export const isMainland = (market: string) => market === 'sh' || market === 'sz'
+export const isMainland = (market: string | undefined) => market === 'sh' || market === 'sz'
 
 /** What of a stock decides how its trading day runs. */
 export interface TradingDay {

@@ -27,7 +27,7 @@ export const tradeMarketOf = (exchangeType: ExchangeType | undefined) =>
   markets.find((one) => one.exchangeType === exchangeType)?.tradeMarket
 
 /** A mainland stock that has left Stock Connect can only be sold. */
-export const isSellOnly = ({ market = '', scmType }: Partial<QuoteRow> = {}) =>
+export const isSellOnly = ({ market, scmType }: Partial<QuoteRow> = {}) =>
   isMainland(market) && !(scmType! & ConnectLinks.northbound)
 
 /**

@@ -1,15 +1,15 @@
 import { $bus } from '../../core/bus'
 import type { OrderBookLevel, QuoteRow } from '../../net/quoteRow'
+import { isMainland } from '../../quote'
 
 type Row = Partial<QuoteRow>
 
 export const isGrey = ({ greyFlag }: Row) => greyFlag === 1 || greyFlag === 2
-const isMainland = ({ market }: Row) => market === 'sh' || market === 'sz'
 
 /** How many price levels the user can choose for a stock of this market. */
 export function levelChoices({ market }: Row): number[] {
   if (market === 'sg') return [1]
-  return isMainland({ market }) ? [1, 5] : [1, 5, 10]
+  return isMainland(market) ? [1, 5] : [1, 5, 10]
 }
 
 /** The number that was chosen last, or else the most. */
@@ -38,7 +38,7 @@ export const isUsQuoteOpen = (source: UsQuote | undefined) =>
 
 /** A quantity as the levels show it: of mainland stocks in lots. */
 export function sizeText(size: number, row: Row): string {
-  const quantity = size / (isMainland(row) ? row.trdUnit || 100 : 1)
+  const quantity = size / (isMainland(row.market) ? row.trdUnit || 100 : 1)
   const magnitude = Math.abs(quantity)
   if (!quantity) return '--'
   if (magnitude < 1000) return String(quantity)
