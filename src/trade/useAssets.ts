@@ -1,25 +1,25 @@
 import { computed } from 'vue'
 import { tradeApi } from '../net/tradeApi'
 import { tradeSwitches } from './functionSwitches'
-import { useTradeList, type ListOptions } from './useTradeList'
+import { useTradeList } from './useTradeList'
 
 export type DisplayCurrency = 'HKD' | 'USD' | 'CNY'
 
 /** What the fund account owns, in the currency that is shown. */
-export function useAssets(currency: () => DisplayCurrency | undefined, options?: ListOptions) {
+export function useAssets(currency: () => DisplayCurrency | undefined, every?: number) {
   return useTradeList(
     () => {
       const shown = currency()
       return shown && { currency: shown }
     },
     (query, actionType) => tradeApi.queryAssetDetail({ ...query, actionType }),
-    options,
+    every,
   )
 }
 
 /** The positions, and the assets in Hong Kong dollars that they are a part of. */
-export function usePositions(options?: ListOptions) {
-  const assets = useAssets(() => 'HKD', options)
+export function usePositions() {
+  const assets = useAssets(() => 'HKD')
   const positions = computed(() => {
     const held = assets.answer.value && (assets.answer.value.holdInfoList ?? [])
     return tradeSwitches().hide_zeroposition

@@ -1,10 +1,14 @@
 import { computed } from 'vue'
 import { $env } from '../core/env'
+import { MINUTE } from '../core/timing'
 import type { RequestConfig } from '../net/httpClient'
 import type { OrderRecord } from '../net/trade/orderRecords'
 import { tradeApi } from '../net/tradeApi'
 import { EXCHANGE_TYPE } from './codes'
-import { useTradeList, type ListOptions } from './useTradeList'
+import { useTradeList } from './useTradeList'
+
+/** So often lists of orders load by themselves, for changes of which no push tells. */
+const ROUND = $env.isQuelvar ? 5_000 : MINUTE
 
 /** Market choices of the tables of orders beside single exchange types. */
 export const ALL_MARKETS = -1
@@ -26,20 +30,20 @@ function todayQuery(exchangeType: Markets) {
 }
 
 /** Today's orders, newest first. */
-export function useTodayOrders(exchangeType: Markets, options?: ListOptions) {
+export function useTodayOrders(exchangeType: Markets) {
   return useTradeList(
     () => todayQuery(exchangeType),
     (query) => tradeApi.stockOrderTodayList(query),
-    options,
+    ROUND,
   )
 }
 
 /** What today's orders have traded. */
-export function useTodayDeals(exchangeType: Markets, options?: ListOptions) {
+export function useTodayDeals(exchangeType: Markets) {
   return useTradeList(
     () => todayQuery(exchangeType),
     (query) => tradeApi.stockOrderTodayBusiness(query),
-    options,
+    ROUND,
   )
 }
 
@@ -61,11 +65,11 @@ const filterQuery = ({ status, days }: OrderFilter) => ({
 })
 
 /** Orders that wait for a price, or did. */
-export function useConditionOrders(filter: () => OrderFilter | undefined, options?: ListOptions) {
+export function useConditionOrders(filter: () => OrderFilter | undefined) {
   return useTradeList(
     filter,
     (asked) => tradeApi.smartOrderList({ pageNum: 1, pageSize: 200, query: filterQuery(asked) }),
-    options,
+    ROUND,
   )
 }
 
@@ -92,7 +96,7 @@ async function askHistory({ exchangeType, ...filter }: HistoryFilter, size: numb
 }
 
 /** All orders, those of today too, newest first. `more` lengthens the list by a page, `whole` asks for the rest. */
-export function useOrderHistory(filter: () => HistoryFilter | undefined, options?: ListOptions) {
+export function useOrderHistory(filter: () => HistoryFilter | undefined) {
   let size = PAGE
   let sizeFor = ''
 
@@ -104,7 +108,7 @@ export function useOrderHistory(filter: () => HistoryFilter | undefined, options
       sizeFor = key
       return askHistory(asked, size)
     },
-    options,
+    ROUND,
   )
   const hasMore = computed(
     () => !!list.answer.value && list.answer.value.list.length < list.answer.value.total,

@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { $bus } from '../core/bus'
 import { $env } from '../core/env'
-import { PATIENCE, throttle, waitAtMost } from '../core/timing'
+import { MINUTE, PATIENCE, throttle, waitAtMost } from '../core/timing'
 import { tradesAnswered } from '../net/tradesUnderWay'
 import { useAnswer } from '../net/useAnswer'
 import { $message } from '../ui/toast'
@@ -18,20 +18,16 @@ const UNPUSHED = 10_000
 /** Tells the broker that no hand of the user has asked. */
 export type ActionType = 'push' | undefined
 
-export interface ListOptions {
-  /** Also loads again so many milliseconds after each answer. */
-  every?: number
-}
-
 /**
  * What the broker holds for the fund account in use. Another query or account loads at once, with nothing left of the
  * answer before. Changes load it again, paced; while that fails the answer stays, and `isOld` says so. Without any
- * answer the screen shows `failure`. `query` undefined: the list is not on screen.
+ * answer the screen shows `failure`. `query` undefined: the list is not on screen. `every`: so many milliseconds after
+ * an answer it loads again by itself, should a push get lost.
  */
 export function useTradeList<Query extends object, Answer>(
   query: () => Query | undefined,
   ask: (query: Query, actionType: ActionType) => Promise<Answer>,
-  options?: ListOptions,
+  every = MINUTE,
 ) {
   let actionType: ActionType
   /** So many changes the window has heard of, and so many of them are in the answer. */
@@ -50,7 +46,7 @@ export function useTradeList<Query extends object, Answer>(
       shown.value = Math.max(shown.value, known)
       return answer
     },
-    { every: () => ($bus.socketClosed ? UNPUSHED : options?.every) },
+    { every: () => ($bus.socketClosed ? UNPUSHED : every) },
   )
   const follow = throttle(list.follow, PACE)
 
