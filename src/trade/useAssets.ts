@@ -6,12 +6,9 @@ import { useTradeList } from './useTradeList'
 export type DisplayCurrency = 'HKD' | 'USD' | 'CNY'
 
 /** What the fund account owns, in the currency that is shown. */
-export function useAssets(currency: () => DisplayCurrency | undefined, every?: number) {
+export function useAssets(currency: () => DisplayCurrency, every?: number) {
   return useTradeList(
-    () => {
-      const shown = currency()
-      return shown && { currency: shown }
-    },
+    () => ({ currency: currency() }),
     (query, actionType) => tradeApi.queryAssetDetail({ ...query, actionType }),
     every,
   )

@@ -32,7 +32,7 @@ function open() {
         requests.push({ market: query?.market, answer, fail: () => fail({ msg: 'out of order' }) }),
       ),
   )
-  const exchangeType = ref<number | undefined>(0)
+  const exchangeType = ref(0)
   const list = scope.run(() => useTodayOrders(() => exchangeType.value))!
   return { requests, exchangeType, ...list }
 }

@@ -21,27 +21,21 @@ const marketQuery: Partial<Record<number, string>> = {
   [STOCK_CONNECT]: 'HGT,SGT',
 }
 
-/** `exchangeType` undefined, here and below: the list is not on screen. */
-type Markets = () => number | undefined
-
-function todayQuery(exchangeType: Markets) {
-  const type = exchangeType()
-  return type === undefined ? undefined : { market: $env.isQuelvar ? 'OP' : marketQuery[type] }
-}
+const todayQuery = (exchangeType: number) => ({ market: $env.isQuelvar ? 'OP' : marketQuery[exchangeType] })
 
 /** Today's orders, newest first. */
-export function useTodayOrders(exchangeType: Markets) {
+export function useTodayOrders(exchangeType: () => number) {
   return useTradeList(
-    () => todayQuery(exchangeType),
+    () => todayQuery(exchangeType()),
     (query) => tradeApi.stockOrderTodayList(query),
     ROUND,
   )
 }
 
 /** What today's orders have traded. */
-export function useTodayDeals(exchangeType: Markets) {
+export function useTodayDeals(exchangeType: () => number) {
   return useTradeList(
-    () => todayQuery(exchangeType),
+    () => todayQuery(exchangeType()),
     (query) => tradeApi.stockOrderTodayBusiness(query),
     ROUND,
   )
@@ -65,7 +59,7 @@ const filterQuery = ({ status, days }: OrderFilter) => ({
 })
 
 /** Orders that wait for a price, or did. */
-export function useConditionOrders(filter: () => OrderFilter | undefined) {
+export function useConditionOrders(filter: () => OrderFilter) {
   return useTradeList(
     filter,
     (asked) => tradeApi.smartOrderList({ pageNum: 1, pageSize: 200, query: filterQuery(asked) }),
@@ -96,7 +90,7 @@ async function askHistory({ exchangeType, ...filter }: HistoryFilter, size: numb
 }
 
 /** All orders, those of today too, newest first. `more` lengthens the list by a page, `whole` asks for the rest. */
-export function useOrderHistory(filter: () => HistoryFilter | undefined) {
+export function useOrderHistory(filter: () => HistoryFilter) {
   let size = PAGE
   let sizeFor = ''
 
@@ -122,10 +116,10 @@ export function useOrderHistory(filter: () => HistoryFilter | undefined) {
     list.reload()
   }
   async function whole(): Promise<OrderRecord[]> {
-    const asked = filter()
-    if (!asked || !list.answer.value) return []
-    return (hasMore.value ? await askHistory(asked, list.answer.value.total, patiently) : list.answer.value)
-      .list
+    if (!list.answer.value) return []
+    return (
+      hasMore.value ? await askHistory(filter(), list.answer.value.total, patiently) : list.answer.value
+    ).list
   }
   return { ...list, hasMore, more, whole }
 }

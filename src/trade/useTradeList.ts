@@ -21,11 +21,11 @@ export type ActionType = 'push' | undefined
 /**
  * What the broker holds for the fund account in use. Another query or account loads at once, with nothing left of the
  * answer before. Changes load it again, paced; while that fails the answer stays, and `isOld` says so. Without any
- * answer the screen shows `failure`. `query` undefined: the list is not on screen. `every`: so many milliseconds after
- * an answer it loads again by itself, should a push get lost.
+ * answer the screen shows `failure`. `every`: so many milliseconds after an answer it loads again by itself, should a
+ * push get lost.
  */
-export function useTradeList<Query extends object, Answer>(
-  query: () => Query | undefined,
+export function useTradeList<Query, Answer>(
+  query: () => Query,
   ask: (query: Query, actionType: ActionType) => Promise<Answer>,
   every = MINUTE,
 ) {
@@ -34,10 +34,7 @@ export function useTradeList<Query extends object, Answer>(
   const changes = ref(0)
   const shown = ref(0)
   const list = useAnswer(
-    () => {
-      const asked = query()
-      return asked && { asked, account: $bus.fundAccount }
-    },
+    () => ({ asked: query(), account: $bus.fundAccount }),
     async ({ asked }) => {
       const cause = actionType
       const known = changes.value
