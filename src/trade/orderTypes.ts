@@ -1,5 +1,4 @@
 import { $env } from '../core/env'
-import type { OrderValidity } from '../net/trade/orderRecords'
 import { EXCHANGE_TYPE, type ExchangeType } from './codes'
 import type { TradeFunctionSwitches } from './functionSwitches'
 import { orderEntryTexts as t } from './orderEntryTexts'
@@ -17,7 +16,7 @@ export interface OrderTypeItem {
   /** It cannot stand for longer than a day. */
   isForDay?: true
   /** Also for the grey market. */
-  greyFlag: boolean
+  greyFlag?: true
   /** Where it can be offered at all. */
   market: readonly ExchangeType[]
   /**
@@ -36,7 +35,6 @@ export const ORDER_TYPE_LIST: readonly OrderTypeItem[] = [
   {
     value: 'ELMT',
     label: t.enhancedLimit,
-    greyFlag: false,
     market: [HK],
     moreCondition: (_, switches) => !!switches.order_limit_hk,
   },
@@ -56,7 +54,6 @@ export const ORDER_TYPE_LIST: readonly OrderTypeItem[] = [
     label: t.market,
     isAtMarket: true,
     isForDay: true,
-    greyFlag: false,
     market: [US, HK, USOP],
     moreCondition(exchangeType, switches, conditionType) {
       if ($env.isQuelvar) return false
@@ -70,7 +67,6 @@ export const ORDER_TYPE_LIST: readonly OrderTypeItem[] = [
     label: t.auctionMarket,
     isAtMarket: true,
     isForDay: true,
-    greyFlag: false,
     market: [HK],
     moreCondition: (_, switches, conditionType) => !!switches.order_bidding_hk && !isCondition(conditionType),
   },
@@ -78,14 +74,12 @@ export const ORDER_TYPE_LIST: readonly OrderTypeItem[] = [
     value: 'AL',
     label: t.auctionLimit,
     isForDay: true,
-    greyFlag: false,
     market: [HK],
     moreCondition: (_, switches) => !!switches.order_bidding_limit_hk,
   },
   {
     value: 'SP',
     label: t.specialLimit,
-    greyFlag: false,
     market: [HK],
     moreCondition: (_, switches) => !!switches.order_special_limit_hk,
   },
@@ -93,7 +87,6 @@ export const ORDER_TYPE_LIST: readonly OrderTypeItem[] = [
     value: 'LMT-NIGHT',
     label: t.nightLimit,
     isForDay: true,
-    greyFlag: false,
     market: [US],
     moreCondition: (_, switches, _conditionType, isNightStock) =>
       !!switches.order_nighttrading_us && !!isNightStock,
@@ -128,23 +121,17 @@ export const isCondition = (type: unknown): type is ConditionType =>
 /** It takes a profit or stops a loss, whichever comes first. */
 export const isTwoWay = (type: unknown): type is 33 | 43 => type === 33 || type === 43
 
-export interface ValidityItem {
-  value: OrderValidity
-  label: string
-  funcConfigKey: string
-}
-
-export const ORDER_VALIDITY_LIST: readonly ValidityItem[] = [
+export const ORDER_VALIDITY_LIST = [
   { value: 'DAY', label: t.day, funcConfigKey: 'order_time_day' },
   { value: 'GTC', label: t.goodTillCancelled, funcConfigKey: 'order_time_gtc' },
   { value: 'GTD', label: t.goodTillDate, funcConfigKey: 'order_time_gtd' },
   { value: 'FOK', label: t.fillOrKill, funcConfigKey: 'order_time_fok' },
   { value: 'FAK', label: t.fillAndKill, funcConfigKey: 'order_time_fak' },
-]
+] as const
 
 /** Whether the broker takes orders of this validity in a market of the quote service. For a day he always does. */
 export function offersValidity(
-  { value, funcConfigKey }: ValidityItem,
+  { value, funcConfigKey }: (typeof ORDER_VALIDITY_LIST)[number],
   market: string,
   switches: TradeFunctionSwitches,
 ): boolean {
