@@ -90,19 +90,16 @@ export function useMaxQuantities(subject: () => Subject | undefined, price: () =
   })
 
   const isLate = ref(false)
-  let timer: ReturnType<typeof setTimeout> | undefined
   watch(
     () => !!answer.value && !(isOfNow() && isOfPrice()),
-    (isOld) => {
-      clearTimeout(timer)
+    (isOld, _, onCleanup) => {
       isLate.value = false
-      if (isOld) timer = setTimeout(() => (isLate.value = true), GRACE)
+      if (!isOld) return
+      const timer = setTimeout(() => (isLate.value = true), GRACE)
+      onCleanup(() => clearTimeout(timer))
     },
   )
-  onScopeDispose(() => {
-    renew.cancel()
-    clearTimeout(timer)
-  })
+  onScopeDispose(renew.cancel)
 
   /** The newest that the broker has said of the stock. */
   const known = computed((): Quantities => answer.value?.quantities ?? {})
