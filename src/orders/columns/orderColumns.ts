@@ -57,10 +57,10 @@ const shared = {
     label: t.entrustVolume,
     format: ({ entrustQty }: AnyOrder) => formatNumberComma(entrustQty),
   },
-  type: { key: 'entrustProp', label: t.orderType, format: orderTypeName },
+  type: { key: 'entrustProp', label: orderEntryTexts.orderType, format: orderTypeName },
   placed: { key: 'createTime', label: t.entrustTime, width: 150 },
   updated: { key: 'updateTime', label: t.updateTime, width: 150 },
-  validity: { key: 'orderValidity', label: t.validity, width: 160, format: validityText },
+  validity: { key: 'orderValidity', label: orderEntryTexts.validity, width: 160, format: validityText },
 }
 
 /** The further ones of orders that went to an exchange. */
@@ -133,7 +133,7 @@ export const todayOrderColumns = (): TableBaseColumn<OrderRecord>[] => [
   sortable(shared.type),
   {
     key: 'tradePeriod',
-    label: tradeSwitches().order_ban_after_limit_us ? t.preMarket : t.extendedHours,
+    label: tradeSwitches().order_ban_after_limit_us ? t.preMarket : orderEntryTexts.extendedHours,
     hasSort: true,
     format: ({ tradePeriod }) => SESSION_TYPE_LABELS[tradePeriod ?? ''] ?? '--',
   },

@@ -7,10 +7,7 @@ import { currencyName } from '../currencies'
 
 const t = makeI18n({
   status: ['最新状态', '最新狀態', 'Status'],
-  type: ['订单类型', '訂單類型', 'Order Type'],
   currency: ['币种', '幣種', 'Currency'],
-  quantity: ['委托数量', '委託數量', 'Entrusted Quantity'],
-  price: ['委托价格', '委託價格', 'Entrusted Price'],
   amount: ['委托金额', '委託金額', 'Amount'],
   time: ['委托时间', '委託時間', 'Entrusted Time'],
   counterBroker: ['对手经纪商', '對手經紀商', 'Counterparty broker'],
@@ -18,7 +15,6 @@ const t = makeI18n({
   expiryDate: ['到期日', '到期日', 'Expiration Date'],
   direction: ['委托方向', '委託方向', 'Direction'],
   shortSell: ['沽空', '沽空', 'Short Sell'],
-  shares: ['股', '股', ''],
   contracts: ['张', '張', 'contract(s)'],
   failReason: ['失败原因', '失敗原因', 'Failure Reason'],
   averagePrice: ['成交均价', '成交均價', 'Average Transaction Price'],
@@ -36,7 +32,7 @@ const ENDED_OR_FILLED = [20, 28, 29, 30]
 /** An order in full. `brokerNameOf`: the short name behind a broker's number, once it is known. */
 export function detailLines(order: OrderDetailRecord, brokerNameOf: (code: string) => string): Line[] {
   const quantity = formatNumberComma(order.entrustQty)
-  const unit = order.market.toUpperCase() === 'OP' ? t.contracts : t.shares
+  const unit = order.market.toUpperCase() === 'OP' ? t.contracts : orderEntryTexts.shares
   const isBuy = order.entrustSide === 'B'
   const counterBroker = (isBuy ? order.sellBrokerCode : order.buyBrokerCode) ?? ''
   const side = { B: orderEntryTexts.buy, S: orderEntryTexts.sell }[order.entrustSide] ?? '--'
@@ -44,10 +40,10 @@ export function detailLines(order: OrderDetailRecord, brokerNameOf: (code: strin
 
   return [
     [t.status, order.statusName],
-    [t.type, orderTypeName(order)],
+    [orderEntryTexts.orderType, orderTypeName(order)],
     [t.currency, currencyName(order.currency)],
-    [t.quantity, `${quantity} ${unit}`],
-    [t.price, atMarket || formatNumberComma(order.entrustPrice)],
+    [orderEntryTexts.entrustQuantity, `${quantity} ${unit}`],
+    [orderEntryTexts.entrustPrice, atMarket || formatNumberComma(order.entrustPrice)],
     [t.amount, atMarket ? `${atMarket} * ${quantity}` : formatNumberComma(order.entrustBalance)],
     [t.time, order.createTime],
     [t.counterBroker, `${counterBroker || '--'} ${brokerNameOf(counterBroker)}`],
