@@ -2,11 +2,17 @@ import { reactive } from 'vue'
 import { $bus } from '../core/bus'
 import { idOf, parseStockIdStr } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
-import { frameTexts } from '../frame/frameTexts'
+import { $t, type Text } from '../core/texts'
 import { failureText } from '../net/httpClient'
 import { quoteApi } from '../net/quoteApi'
 import type { QuoteRow } from '../net/quoteRow'
 import { SecurityTypeCodes as Type } from '../quote'
+
+const NO_DATA: Text = [
+  '该类证券暂无数据！',
+  '該類證券暫無數據！',
+  'No data available for this class of securities！',
+]
 
 /** The company-data dialog of this window. */
 export const companyData = reactive({
@@ -41,7 +47,7 @@ export async function toggleCompanyData() {
 
   const company = row?.symbol ? findCompany(row) : stockId
   if (company) showCompanyData({ stockId: company })
-  else if (company === undefined) $bus.$emit('show-message', frameTexts.该类证券暂无数据)
+  else if (company === undefined) $bus.$emit('show-message', $t(NO_DATA))
 }
 
 /** Security for which no company data exist. */

@@ -4,12 +4,12 @@ import { $bus } from '../core/bus'
 import { parseStockIdStr } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
 import { useSelfStockStore } from '../core/store/selfStock'
+import { getTopMenu } from '../frame/sideMenu'
 import { useOpenStock } from '../quote'
 import { hasMenu } from '../ui/hasMenu'
 import { useHotKeys } from '../ui/useHotKeys'
 import { showCompanyData, toggleCompanyData } from './companyData'
 import { hasFrame } from './layout'
-import { getTopMenu } from './sideMenu'
 import { watchCurrentStock } from './watchCurrentStock'
 
 const HANG_SENG_INDEX = 'hkHSI'
@@ -58,9 +58,9 @@ export function useRootHotKeys() {
     SHORTCUT_TOGGLE_TAB_PAGE: inFrame(() => {
       const menu = getTopMenu()
       const next = menu.findIndex(({ name }) => name === (underWay ?? topName())) + 1
-      const { name, path } = menu[next % menu.length]!
+      const { name } = menu[next % menu.length]!
       underWay = name
-      void router.push(path).finally(() => {
+      void router.push(`/${name}`).finally(() => {
         if (underWay === name) underWay = undefined
       })
     }),

@@ -16,6 +16,7 @@ export const t = makeI18n({
   联系电话: ['联系电话', '聯絡電話', 'Contact Number'],
   图片: ['图片（选填，最多5张）', '圖片(選填，最多5張)', 'Images (Optional, Max 5 images)'],
   提交: ['提交', '提交', 'Submit'],
+  提交成功: ['提交成功', '提交成功', 'Submission Successful'],
   您亦可以通过以下方式联系我们: [
     '您亦可以通过以下方式联系我们。',
     '您亦可以通過以下方式聯系我們。',

@@ -5,7 +5,7 @@ import { tradeApi } from '../../net/tradeApi'
 import { useAnswer } from '../../net/useAnswer'
 import { uploadImage } from '../../net/uploadImage'
 import { $message } from '../../ui/toast'
-import { frameTexts } from '../frameTexts'
+import { t } from './texts'
 
 const MOST_IMAGES = 5
 const emptyForm = () => ({ filePath: [] as string[], phoneNumber: '', content: '', email: '' })
@@ -47,7 +47,7 @@ export function useFeedback(finish: () => void) {
     try {
       if ((await Promise.all(uploads)).includes(false)) return
       await tradeApi.addFeedback({ ...query, filePath: [...query.filePath] })
-      $message({ message: frameTexts.提交成功, type: 'success' })
+      $message({ message: t.提交成功, type: 'success' })
       finish()
       Object.assign(query, emptyForm())
     } catch (error) {

@@ -1,13 +1,4 @@
-import { makeI18n } from '../../core/texts'
-
-const t = makeI18n({
-  'optional-stock': ['自选', '我的組合', 'Watchlist'],
-  'hk-stock': ['港股', '港股', 'HK Stock'],
-  'us-stock': ['美股', '美股', 'US Stock'],
-  Hshk: ['A股通', 'A股通', 'CN Connect'],
-  Round: ['港股轮证', '港股輪證', 'HK Warrants'],
-  'us-option': ['美股期权', '美股期權', 'US Option'],
-})
+import { $t } from '../../core/texts'
 
 export interface QuoteTab {
   label: string
@@ -15,13 +6,13 @@ export interface QuoteTab {
   value: string
 }
 
-export const usOptionTab: QuoteTab = { label: t['us-option'], value: 'usOption' }
+export const usOptionTab: QuoteTab = { label: $t(['美股期权', '美股期權', 'US Option']), value: 'usOption' }
 
 /** The markets in the order of their tabs. Singapore and the mainland exchanges have pages, but no tab. */
 export const marketTabs: readonly QuoteTab[] = [
-  { label: t['optional-stock'], value: 'optionalStock' },
-  { label: t['hk-stock'], value: 'hkStock' },
-  { label: t['us-stock'], value: 'usStock' },
-  { label: t.Hshk, value: 'hshk' },
-  { label: t.Round, value: 'round' },
+  { label: $t(['自选', '我的組合', 'Watchlist']), value: 'optionalStock' },
+  { label: $t(['港股', '港股', 'HK Stock']), value: 'hkStock' },
+  { label: $t(['美股', '美股', 'US Stock']), value: 'usStock' },
+  { label: $t(['A股通', 'A股通', 'CN Connect']), value: 'hshk' },
+  { label: $t(['港股轮证', '港股輪證', 'HK Warrants']), value: 'round' },
 ]

@@ -1,13 +1,13 @@
+import { $t } from '../../core/texts'
 import type { FunctionSwitches } from '../../core/user'
 import { offeredBy, type StockSearch, type StockSearchItem } from '../../net/searchStocks'
-import { frameTexts } from '../frameTexts'
 
 /** One answer serves all tabs. Without `markets` a tab shows all of it. */
 export const marketList: { label: string; markets?: string[] }[] = [
-  { label: frameTexts.全部 },
-  { label: frameTexts.港股, markets: ['hk'] },
-  { label: frameTexts.美股, markets: ['us'] },
-  { label: frameTexts.中华通, markets: ['sz', 'sh'] },
+  { label: $t(['全部', '全部', 'ALL']) },
+  { label: $t(['港股', '港股', 'HK']), markets: ['hk'] },
+  { label: $t(['美股', '美股', 'US']), markets: ['us'] },
+  { label: $t(['A股通', 'A股通', 'China Connect']), markets: ['sz', 'sh'] },
 ]
 
 export function matchesOf(tab: number, matches: StockSearchItem[]): StockSearchItem[] {
