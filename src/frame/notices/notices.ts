@@ -4,7 +4,6 @@ import type { NoticeMessage } from '../../net/trade/brokerInfoApi'
 import { tradeApi } from '../../net/tradeApi'
 import { $alert } from '../../ui/messageBox'
 import { readPushPloy, type PushPloy } from '../pushPloy'
-import './noticeDialog.css'
 
 /** What a click on a notice does. */
 const SHOW_TEXT = 2
@@ -38,7 +37,8 @@ export const canOpen = ({ pushPloy: { clickResult } }: Notice) =>
 export function openNotice({ pushPloy: { clickResult, content, jumpPageUrl } }: Notice) {
   if (clickResult === SHOW_TEXT)
     void $alert(content, '', {
-      customClass: 'el-message-box-ex el-message-box__title-empty msg-left notice-dialog',
+      customClass: 'el-message-box-ex el-message-box__title-empty msg-left',
+      customStyle: { '--el-messagebox-width': '600px' },
     })
   if (clickResult === OPEN_PAGE) openExternal(readAddress(jumpPageUrl))
 }
