@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { $bus } from '../../core/bus'
 import { areQuotesTaken } from './quoteRights'
 
 const levels = {
@@ -22,5 +23,6 @@ it.each([
   [{ usoQuoteLevelHighest: 1 }, true],
   [{ usaThreeQuoteLevelHighest: 1 }, true],
 ])('%j: another device has the real-time quotes: %s', (part, isTaken) => {
-  expect(areQuotesTaken({ ...levels, ...part })).toBe(isTaken)
+  Object.assign($bus, levels, part)
+  expect(areQuotesTaken()).toBe(isTaken)
 })
