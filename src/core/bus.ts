@@ -91,7 +91,6 @@ function initialState() {
     showUsStockStatementDialog: false,
     usStockStatmentStatus: true,
     inboxDialogData: { showInboxDialog: false, msgtype: 1 },
-    h5DialogData: { showInboxH5Dialog: false, title: '', url: '' },
     remindPriceData: { showDialog: false },
     isMaximized: false,
     netWorkError: false,

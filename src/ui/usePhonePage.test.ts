@@ -4,18 +4,16 @@ import { $bus } from '../core/bus'
 import { $env } from '../core/env'
 import { usePhonePage, type PhonePage } from './usePhonePage'
 
-const scope = effectScope()
-
 function open(part: Partial<PhonePage>, getTokenKey = vi.fn(async () => 'key')) {
+  const scope = effectScope()
   const page = reactive({
-    dialogVisible: true,
     url: '/help?x=1#/a',
     needLogin: true,
     thirdUrl: false,
     ...part,
   })
   const view = scope.run(() => usePhonePage(page, { hasUserAgent: true, getTokenKey }))!
-  return { ...view, page, getTokenKey }
+  return { ...view, page, getTokenKey, close: () => scope.stop() }
 }
 
 const handedOver = (key: string, path: string) =>
@@ -25,18 +23,11 @@ afterEach(() => void (document.body.innerHTML = ''))
 
 it('hands the login to the broker, with a new key for each opening', async () => {
   let keys = 0
-  const { page, address, getTokenKey } = open(
-    {},
-    vi.fn(async () => `key${++keys}`),
-  )
-  await vi.waitFor(() => expect(address.value).toBe(handedOver('key1', '/help?x=1#/a')))
-
-  page.dialogVisible = false
-  await nextTick()
-  expect(address.value).toBe('')
-  page.dialogVisible = true
-  await vi.waitFor(() => expect(address.value).toBe(handedOver('key2', '/help?x=1#/a')))
-  expect(getTokenKey).toHaveBeenCalledTimes(2)
+  const getKey = vi.fn(async () => `key${++keys}`)
+  for (const key of ['key1', 'key2']) {
+    const { address } = open({}, getKey)
+    await vi.waitFor(() => expect(address.value).toBe(handedOver(key, '/help?x=1#/a')))
+  }
 })
 
 it.each([
@@ -55,8 +46,7 @@ it.each([
 
 it('opens without login when no key can be had, says so only to who still waits, and can try again', async () => {
   const refuse = async () => Promise.reject(new Error('refused'))
-  const closed = open({}, vi.fn(refuse))
-  closed.page.dialogVisible = false
+  open({}, vi.fn(refuse)).close()
   await new Promise((resolve) => setTimeout(resolve))
   expect(document.body.textContent).toBe('')
 
@@ -89,8 +79,8 @@ it('follows the address while it is shown', async () => {
 })
 
 it('tells an inner frame of its surroundings by the address', async () => {
-  const page = reactive({ dialogVisible: true, url: '/help#/a', needLogin: false, thirdUrl: false })
-  const { address } = scope.run(() => usePhonePage(page, { hasUserAgent: false }))!
+  const page = { url: '/help#/a', needLogin: false }
+  const { address } = effectScope().run(() => usePhonePage(page, { hasUserAgent: false }))!
   await vi.waitFor(() =>
     expect(address.value).toBe(`${$bus.h5Host}/help?appType=26&langType=2&platform=mq-pc&fundAccount=#/a`),
   )

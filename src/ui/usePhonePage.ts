@@ -9,12 +9,11 @@ import { $message } from './toast'
 const NO_LOGIN: Text = ['获取登录态失败', '獲取登錄狀態失敗', 'The page could not be told who you are']
 
 export interface PhonePage {
-  dialogVisible: boolean
   /** Path on the broker's web host, or with `thirdUrl` the full address of another site. */
   url: string
   /** The page opens with the user logged in. */
-  needLogin: boolean
-  thirdUrl: boolean
+  needLogin?: boolean
+  thirdUrl?: boolean
 }
 
 interface Options {
@@ -67,14 +66,13 @@ export function usePhonePage(page: PhonePage, { hasUserAgent, getTokenKey = trad
   async function open() {
     const turn = (newest = {})
     address.value = ''
-    if (!page.dialogVisible) return
     const handOff = await askForHandOff(() => turn === newest)
     if (turn !== newest) return
     address.value = handOff
       ? `${$env.h5Host}/hqzx/redirect/token-key.html?${handOff}&targetUrl=${encodeURIComponent(pageAddress.value)}`
       : pageAddress.value
   }
-  watch(() => page.dialogVisible, open, { immediate: true })
+  void open()
   onScopeDispose(() => (newest = undefined))
   watch(pageAddress, (next) => {
     if (address.value) address.value = next
