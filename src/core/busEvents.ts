@@ -1,5 +1,5 @@
 import type { Scaled } from './price'
-import type { SelfData, SelfStockItem } from './store/selfStock'
+import type { SelfStockItem } from './store/selfStock'
 
 type Stock = Pick<SelfStockItem, 'market' | 'symbol'>
 
@@ -60,11 +60,6 @@ export interface BusEvents {
   SET_TRADE_AMOUNT: { amount: number; stockId: string; groupOrder?: number }
   /** A right click on a stock's chart in the hosted edition. */
   'chart-menu': { stock: Partial<SelfStockItem>; pageX: number; pageY: number }
-  /** Id of the stock that the user has come to in a list. */
-  'quote-list-select-stock': string
-  'bus-setSelfStock': SelfData
-  'bus-addSelefStock': Stock
-  'bus-removeSelfStock': Stock
 }
 
 type Handler<T> = (payload: T) => void

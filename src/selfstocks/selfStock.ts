@@ -95,7 +95,8 @@ export function createSelfStock({ service, store, locks, tellSaved }: Surroundin
     store().UPDATE_SELF_DATA(list)
   }
 
-  async function save(change: Change) {
+  /** Saves any change. Rejects when the server did not take it; the list is then as it was. */
+  async function setSelfStock(change: Change) {
     pending.push(change)
     show()
     try {
@@ -111,15 +112,13 @@ export function createSelfStock({ service, store, locks, tellSaved }: Surroundin
   }
 
   /** Saves, and tells the user how it went. */
-  async function saveAloud(change: Change, success: string): Promise<boolean> {
+  async function saveAloud(change: Change, success: string) {
     try {
-      await save(change)
+      await setSelfStock(change)
     } catch {
-      $message(selfStockDict.uploadSelfStockFail)
-      return false
+      return $message(selfStockDict.uploadSelfStockFail)
     }
     $message(success)
-    return true
   }
 
   let nextCheck: ReturnType<typeof setTimeout> | undefined
@@ -164,23 +163,15 @@ export function createSelfStock({ service, store, locks, tellSaved }: Surroundin
     if (store().selfData.version === undefined) await (loading ?? getSelfStock())
   }
 
-  /** Saves any change. Rejects when the server did not take it; the list is then as it was. */
-  async function setSelfStock(change: Change) {
-    await save(change)
-    $bus.$emit('bus-setSelfStock', store().selfData)
-  }
-
   async function addSelfStock({ market, symbol, gids = [], type1, type2, type3 }: StockToAdd) {
     if (!marketGroupsOf(market).length) return $message(selfStockDict.uploadSelfStockFail)
     const stock = { market, symbol, type1, type2, type3 }
-    if (await saveAloud(addStock(stock, gids), selfStockDict.addSelfStockSucess))
-      $bus.$emit('bus-addSelefStock', { market, symbol })
+    await saveAloud(addStock(stock, gids), selfStockDict.addSelfStockSucess)
   }
 
   /** Removes a stock from a group of the user's, or without one from the whole list. */
   async function removeSelfStock({ market, symbol, gid }: { market: string; symbol: string; gid?: number }) {
-    if (await saveAloud(removeStocks([{ market, symbol }], gid), selfStockDict.delSelfStockSucess))
-      $bus.$emit('bus-removeSelfStock', { market, symbol })
+    await saveAloud(removeStocks([{ market, symbol }], gid), selfStockDict.delSelfStockSucess)
   }
 
   async function sortSelfStock({

@@ -40,7 +40,7 @@ export const useOptionalStore = defineStore('Optional', {
       new Map(brokers.map((broker) => [broker.participant_id_settle, broker])),
   },
   actions: {
-    /** Follows each step through a list. Who loads much for a stock waits for `quote-list-select-stock`. */
+    /** Follows each step through a list. Who loads much for a stock waits until it rests. */
     UPDATE_OPTIONAL_STOCKID(stockId: string | undefined) {
       if (isStockId(stockId)) this.stockId = stockId
     },

@@ -3,17 +3,13 @@ import { expect, it, vi } from 'vitest'
 import { effectScope, nextTick, ref } from 'vue'
 import { useOptionalStore } from '../../core/store/optional'
 import { useSelfStockStore } from '../../core/store/selfStock'
-import { $bus } from '../../core/bus'
 import { useSelection } from './useSelection'
 
 it('stays with the chosen stock, moves by keys, and is the current stock at once', async () => {
-  vi.useFakeTimers()
   setActivePinia(createPinia())
   const stocksOf = (symbols: string) => [...symbols].map((symbol) => ({ market: 'hk', symbol }))
   const rows = ref(stocksOf('abc'))
   const open = vi.fn()
-  const settled = vi.fn()
-  $bus.$on('quote-list-select-stock', settled)
   const useTable = () =>
     useSelection(() => rows.value, {
       idOf: ({ market, symbol }) => market + symbol,
@@ -46,9 +42,6 @@ it('stays with the chosen stock, moves by keys, and is the current stock at once
   expect(open).toHaveBeenCalledWith({ market: 'hk', symbol: 'b' })
 
   expect(useOptionalStore().stockId).toBe('hkb')
-  expect(settled).not.toHaveBeenCalled()
-  vi.advanceTimersByTime(300)
-  expect(settled.mock.calls).toEqual([['hkb']])
   expect(await see(selectFirst)).toBe('hkc')
   scope.stop()
   expect(await see(press('ArrowDown'))).toBe('hkc')

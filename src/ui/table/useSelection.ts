@@ -1,13 +1,8 @@
-import { computed, onScopeDispose, ref, watch } from 'vue'
-import { $bus } from '../../core/bus'
+import { computed, ref, watch } from 'vue'
 import { isReached } from '../../core/isReached'
 import { useOptionalStore } from '../../core/store/optional'
-import { debounce } from '../../core/timing'
 import { useKeys } from '../useKeys'
 import { useNoStock } from '../useNoStock'
-
-/** Until a stock that the user has come to counts as one that he wants to look at. */
-const PAUSE = 300
 
 interface Options<Row> {
   /** Market and symbol. */
@@ -74,11 +69,8 @@ export function useSelection<Row>(
     },
   })
 
-  const tell = debounce((id: string) => $bus.$emit('quote-list-select-stock', id), PAUSE)
   function makeCurrent(id: string) {
-    if (!canChangeStore()) return
-    useOptionalStore().UPDATE_OPTIONAL_STOCKID(id)
-    tell(id)
+    if (canChangeStore()) useOptionalStore().UPDATE_OPTIONAL_STOCKID(id)
   }
   useNoStock(() => !rows().length && canChangeStore() && !isBeside())
   watch(index, (current) => {
@@ -132,7 +124,6 @@ export function useSelection<Row>(
     }
     scrollToRow(next) // a row that is not loaded yet comes when it is in view
   })
-  onScopeDispose(tell.cancel)
 
   return {
     selected,
