@@ -3,9 +3,6 @@ import { isVNode } from 'vue'
 import { saveFile } from '../ui/saveFile'
 import type { TableBaseColumn } from '../ui/table/tableBaseColumn'
 
-/** Columns that hold no facts. */
-const BUTTONS = ['operate', 'operateList', 'operateBtnList', 'checkbox']
-
 /** What can be read in a cell; a sign that is drawn, such as that of a market, has no text. */
 function textOf(content: unknown): string {
   if (Array.isArray(content)) return content.map(textOf).join('')
@@ -25,7 +22,7 @@ export function writeTable<Row extends object>(
   columns: readonly TableBaseColumn<Row>[],
   rows: readonly Row[],
 ): string {
-  const written = columns.filter(({ key }) => !BUTTONS.includes(key))
+  const written = columns.filter(({ operateBtnList }) => !operateBtnList)
   const lines = [
     written.map(({ label }) => label),
     ...rows.map((row, index) => written.map((column) => cellText(column, row, index))),

@@ -118,17 +118,10 @@ export const todayOrderColumns = (): TableBaseColumn<OrderRecord>[] => [
   sortable(shared.side),
   {
     ...sortable(shared.price),
-    tdOperateConfig: {
-      type: 'changeNum',
-      isShow: (order) => canAmend(order) && !isAtMarket(order.entrustProp),
-    },
+    canStep: (order) => canAmend(order) && !isAtMarket(order.entrustProp),
   },
   sortable(exchanged.averagePrice),
-  {
-    ...sortable(shared.quantity),
-    label: t.entrustQuantity,
-    tdOperateConfig: { type: 'changeNum', isShow: canAmend },
-  },
+  { ...sortable(shared.quantity), label: t.entrustQuantity, canStep: canAmend },
   sortable(exchanged.filled),
   sortable(shared.type),
   {

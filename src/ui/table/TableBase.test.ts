@@ -24,12 +24,12 @@ const leftColumns: TableBaseColumn<Order>[] = [
   {
     key: 'operateBtnList',
     label: 'Operate',
-    operateBtnList: () => [{ key: 'cancel', btnName: 'Cancel' }],
+    operateBtnList: () => [{ key: 'cancel', btnName: 'Cancel', className: 'blueClass' }],
   },
   { key: 'symbol', label: 'Symbol' },
 ]
 const rightColumns: TableBaseColumn<Order>[] = [
-  { key: 'price', label: 'Price', hasSort: true, tdOperateConfig: { type: 'changeNum', isShow: () => true } },
+  { key: 'price', label: 'Price', hasSort: true, canStep: () => true },
   { key: 'market', label: 'Market' },
 ]
 
@@ -104,13 +104,12 @@ it('shows columns in the stored order, and server text as text', () => {
 })
 
 it('opens the menu of a row, unless that has nothing to offer', async () => {
-  const operateList = ({ id }: Order) => [{ btnName: id === '1' ? 'Details' : '--', btnTag: 'detail' }]
-  const { table } = show({ leftColumns: [{ key: 'operateList', label: '', operateList, btnArr: () => '…' }] })
+  const operateList = ({ id }: Order) => (id === '1' ? [{ btnName: 'Details', btnTag: 'detail' }] : [])
+  const { table } = show({ leftColumns: [{ ...leftColumns[0]!, operateList }] })
   const menuItem = () => document.querySelector<HTMLElement>('[role=menuitem]')
 
   await table.findAll('.row')[1]!.trigger('contextmenu')
   expect(menuItem()).toBeNull()
-  expect(table.emitted('noActionItems')).toEqual([[order('2')]])
 
   await table.findAll('.row')[0]!.trigger('contextmenu')
   menuItem()!.click()

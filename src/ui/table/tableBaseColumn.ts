@@ -1,5 +1,5 @@
 import type { Ref } from 'vue'
-import type { CellContent, TableColumn } from './column'
+import type { TableColumn } from './column'
 
 /** What `useAnswer` and the lists of the broker tell of themselves. */
 export interface ListSource {
@@ -17,20 +17,12 @@ export interface StockRecord {
   symbol: string
 }
 
-/**
- * A column of orders, deals or positions. The keys "operate", "operateList", "operateBtnList" and "checkbox" make
- * cells of their own.
- */
+/** A column of orders, deals or positions. */
 export interface TableBaseColumn<Row> extends TableColumn<Row> {
-  /** What the user clicks in the columns "operate" and "operateList". */
-  btnArr?(row: Row, index: number): CellContent
   /** Entries of the row's menu. */
   operateList?(row: Row): { btnName: string; btnTag: string }[]
-  /** Buttons of the column "operateBtnList". */
-  operateBtnList?(row: Row): { key: string; btnName: string; className?: string }[]
-  /** A number that the user can raise and lower in its cell. */
-  tdOperateConfig?: { type: 'changeNum'; isShow(row: Row): boolean }
-  /** Column "checkbox": the values of the ticked rows, or one flag. Must be reactive. */
-  checkList?: unknown[] | boolean
-  value?(row: Row, index: number): unknown
+  /** Buttons in place of a text. */
+  operateBtnList?(row: Row): { key: string; btnName: string; className: string }[]
+  /** Whether the user can raise and lower the number in its cell. */
+  canStep?(row: Row): boolean
 }
