@@ -6,9 +6,9 @@ import { quoteApi } from '../net/quoteApi'
 import type { OrderRecord } from '../net/trade/orderRecords'
 import { tradeApi } from '../net/tradeApi'
 import { confirmStep } from '../order'
+import ChoiceMenu from '../ui/ChoiceMenu.vue'
 import AmendDialog from './actions/AmendDialog.vue'
 import OrderSearch from './lists/OrderSearch.vue'
-import OrdersHead from './OrdersHead.vue'
 import OrdersPanel from './OrdersPanel.vue'
 
 vi.mock('../net/push/windowPush', async () => ({
@@ -22,7 +22,11 @@ it('asks for past orders as the user searches, and for each list with its own st
   const history = vi.spyOn(tradeApi, 'queryHisOrder').mockResolvedValue({ list: [], total: 0 } as never)
   const conditions = vi.spyOn(tradeApi, 'smartOrderList').mockResolvedValue({ list: [], total: 0 } as never)
   const page = mount(OrdersPanel, { props: { kind: 'all' }, global: { plugins: [createPinia()] } })
-  const head = page.findComponent(OrdersHead)
+  const open = (list: string) =>
+    page
+      .findAll('button')
+      .find((one) => one.text() === list)!
+      .trigger('click')
   const search = page.findComponent(OrderSearch)
   const anyDay = { dateFlag: 4, entrustBeginDate: '', entrustEndDate: '' }
   const someDays = { dateFlag: 6, entrustBeginDate: '20260701', entrustEndDate: '20260708' }
@@ -38,14 +42,13 @@ it('asks for past orders as the user searches, and for each list with its own st
   await choose({ end: '20260708', status: '0' })
   expect(history.mock.lastCall![0].query).toEqual({ ...someDays, status: '0' })
 
-  const asked = history.mock.calls.length
-  head.vm.$emit('update:tab', 'condition')
+  await open('全部條件單')
   await flushPromises()
   expect(conditions.mock.calls.map(([{ query }]) => query)).toEqual([someDays])
-  head.vm.$emit('update:tab', 'all')
-  head.vm.$emit('update:exchangeType', 0)
+  await open('7日歷史訂單')
+  page.findComponent(ChoiceMenu).vm.$emit('update:modelValue', 0)
   await flushPromises()
-  expect(history.mock.calls.slice(asked).map(([{ query }]) => query)).toEqual([{ ...anyDay, market: 'HK' }])
+  expect(history.mock.lastCall![0].query).toEqual({ ...anyDay, market: 'HK' })
 })
 
 it('acts on each order by its own id, and closes the ticket of none but the one that was amended', async () => {

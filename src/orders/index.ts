@@ -1,7 +1,7 @@
 /**
  * Tables of orders, deals, positions and assets.
  *
- * `OrdersPanel` is what hosts place: `OrdersHead` chooses a list and a market, `OrdersArea` shows it. Each list is a
+ * `OrdersPanel` is what hosts place: it chooses a list and a market, and `OrdersArea` shows it. Each list is a
  * component in `lists/` that loads its own rows by a composable of `trade`; its columns are data in `columns/`.
  * `lists/TodayOrders.vue` is the one to read first.
  *
