@@ -79,7 +79,7 @@ export const storedSettings = {
     ),
     {},
   ),
-  stareWaterfallType: setting(number),
+  stareWaterfallType: setting(oneOf(0, 1, 2, 3, 4), 3),
   removeNoticeList: setting(listOf(code), []),
   settings_beep_transaction: setting(text, 'none'),
   settings_beep_order: setting(text, 'none'),

@@ -50,8 +50,7 @@ export function useHotStock(selfStock: Ref<string[]>) {
 
 /** Of the stocks that the user last followed in the window of signals. */
 async function askNewest(selfStock: string[]): Promise<SignalItem | undefined> {
-  const stored = Number($settingsStore.get('stareWaterfallType') ?? WATCH_LIST_SCOPE)
-  const scope = signalScopes[stored] ? stored : WATCH_LIST_SCOPE
+  const scope = $settingsStore.get('stareWaterfallType')
   if (scope === HK_SCOPE && $bus.hkQuoteLevel !== 3) return undefined
   try {
     const { list = [] } = await signalList({

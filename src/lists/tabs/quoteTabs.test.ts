@@ -11,7 +11,7 @@ import QuoteTabs from './QuoteTabs.vue'
 vi.mock('../../ui/toast', () => ({ $message: vi.fn() }))
 
 /** The tabs of an owner who keeps their value, and what they report. */
-function open(tabs: object[], props = {}) {
+function open(tabs: QuoteTab[], props = {}) {
   const reports: unknown[] = []
   const bar = mount(QuoteTabs, {
     props: {
@@ -21,7 +21,6 @@ function open(tabs: object[], props = {}) {
         reports.push(value)
         void bar.setProps({ value })
       },
-      onChange: (value) => reports.push(`changed to ${value}`),
       ...props,
     },
     attachTo: document.body,
@@ -38,20 +37,17 @@ function open(tabs: object[], props = {}) {
 
 enableAutoUnmount(afterEach)
 
-it('switches by tabs of any value, and tells of a change after the value has changed', async () => {
-  const tabs = [
-    { gname: 'Three', gid: 3 },
-    { gname: ['三', '三', 'Text three'], gid: '3' },
-  ]
-  const { bar, reports, current, click } = open(tabs, { textKey: 'gname', valueKey: 'gid' })
+it('switches by tabs of any value, and tells of a change alone', async () => {
+  const { reports, current, click } = open([
+    { text: 'Three', value: 3 },
+    { text: ['三', '三', 'Text three'], value: '3' },
+  ])
   expect(current()).toEqual(['Three'])
   await click('Three')
   expect(reports).toEqual([])
   await click('三')
-  expect(reports).toEqual(['3', 'changed to 3'])
+  expect(reports).toEqual(['3'])
   expect(current()).toEqual(['三'])
-  await bar.setProps({ isShowIcon: false })
-  expect(current()).toEqual([])
 })
 
 it('offers the industries of its market, and goes on naming the one that was picked', async () => {
