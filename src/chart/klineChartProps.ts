@@ -24,8 +24,6 @@ export interface KlineChartProps extends IndicatorSettings {
   time?: string
   /** Unique among the charts on screen. */
   chartId?: string
-  hideCross?: boolean
-  hideScale?: boolean
   /** A drawing tool is in use: the chart neither zooms nor moves. */
   isDragging?: boolean
 }

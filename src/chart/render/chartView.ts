@@ -24,6 +24,4 @@ export interface ChartView extends IndicatorSettings {
   businessKlines?: readonly BusinessKLineType[]
   /** Shown where the business lines ask for the user's trades. */
   tradeMarks?: readonly TradeMark[]
-  hideCross?: boolean
-  hideScale?: boolean
 }

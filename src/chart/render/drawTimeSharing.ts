@@ -29,7 +29,6 @@ interface TimeSharingOptions {
   scale: ValueScale
   volumePane: PaneRange
   traded: ReturnType<typeof tradedIn>
-  hideScale?: boolean
 }
 
 /** Each minute in the colour of the last move up to it, the first one's being that since yesterday. */
@@ -44,7 +43,7 @@ function colorsOf(bars: readonly KLineBar[]): string[] {
 
 /** Minute prices, their average and what was traded. Returns the pane of the latter for the cross-hair. */
 export function drawTimeSharing(chart: ChartBase, options: TimeSharingOptions): CrossPane {
-  const { data, scale, volumePane, traded, hideScale } = options
+  const { data, scale, volumePane, traded } = options
   const last = data.at(-1)!
   const colors = colorsOf(data)
   initLine(chart, {
@@ -71,10 +70,8 @@ export function drawTimeSharing(chart: ChartBase, options: TimeSharingOptions): 
     data: values.map((value, i) => ({ value, color: at(colors, i) })),
     scale: tradedScale,
   })
-  if (!hideScale) {
-    const labels = [range.max, rangeOf(values).min].map((value) => ({ value, text: format(value) }))
-    initScale(chart, { layer: 'scaleY_volumn', data: labels, scale: tradedScale, pane: volumePane })
-  }
+  const labels = [range.max, rangeOf(values).min].map((value) => ({ value, text: format(value) }))
+  initScale(chart, { layer: 'scaleY_volumn', data: labels, scale: tradedScale, pane: volumePane })
   initPoint(chart, 'point__price', scale.y(last.price), colors.at(-1)!)
   return { ...volumePane, scale: tradedScale, format }
 }

@@ -11,7 +11,6 @@ import {
   columnWidthOf,
   Crosshair,
   type CrossHandlers,
-  type CrossOptions,
   type CrossPane,
   dayColumns,
   evenColumns,
@@ -111,15 +110,14 @@ export class KlineRenderer {
     })
 
     const panes = data.length ? this.drawBars(view, data, partHeights, startY, rows) : []
-    const cross: CrossOptions<KLineBar> = {
+    this.crosshair.update({
       data,
       panes,
       top: startY,
       base: isTimeSharing(view.type) ? basePrice(data) : undefined,
       label: (bar) => barTime(bar, view.type),
       point: isTimeSharing(view.type) ? ({ price }) => price : undefined,
-    }
-    this.crosshair.update(view.hideCross ? undefined : cross)
+    })
     if (!this.crosshair.isShown) this.drawLegends(data.length - 1)
     const { chartId, container, scaleWidth, scaleRight, xCount } = chart
     return {
@@ -147,9 +145,9 @@ export class KlineRenderer {
 
   /** Another kind of chart, or other indicators, begin with an empty surface. */
   private keepLayersOf(view: ChartView, hasBars: boolean) {
-    const { mainIndicator, technicalIndicators, businessKlines, hideScale } = view
+    const { mainIndicator, technicalIndicators, businessKlines } = view
     const isLine = isTimeSharing(view.type)
-    const choices = [hasBars, isLine, mainIndicator, technicalIndicators, businessKlines, hideScale]
+    const choices = [hasBars, isLine, mainIndicator, technicalIndicators, businessKlines]
     const layers = JSON.stringify(choices)
     if (layers !== this.layers) this.chart.removeAll()
     this.layers = layers
@@ -200,7 +198,7 @@ export class KlineRenderer {
     rows: number,
   ): CrossPane[] {
     const { chart } = this
-    const { hideScale, businessKlines } = view
+    const { businessKlines } = view
     const isLine = isTimeSharing(view.type)
     const [end] = partHeights
     const range = isLine
@@ -208,18 +206,18 @@ export class KlineRenderer {
       : widen(candleRange(data), Math.max(PRICE_MARGIN, labelMargin(end - start)))
     const scale = valueScale(range, end, start)
     const pane = { start, end, scale, format: (value: number) => formatStockPrice(value) }
-    if (!hideScale) this.drawScales(view, data, range, pane, rows + 1)
+    this.drawScales(view, data, range, pane, rows + 1)
 
     const hasMarks = businessKlines?.includes(BusinessKLineType.BKLT_TRANSACTION_POINT)
     const marks = placeMarks(chart, (hasMarks && view.tradeMarks) || [], data, { scale, isLine })
     const panes: CrossPane[] = [pane]
     if (isLine) {
       const volumePane = getPartRange(partHeights, 1)
-      panes.push(drawTimeSharing(chart, { data, scale, volumePane, traded: this.traded, hideScale }))
+      panes.push(drawTimeSharing(chart, { data, scale, volumePane, traded: this.traded }))
     } else {
       initKLine(chart, { layer: 'KLine', data, scale, marks })
       this.drawMainIndicator(view, data, scale)
-      for (const subChart of this.subCharts) subChart.draw(data, !hideScale)
+      for (const subChart of this.subCharts) subChart.draw(data)
       panes.push(...this.subCharts)
     }
     if (businessKlines?.includes(BusinessKLineType.BKLT_CURRENT_PRICE))

@@ -63,7 +63,7 @@ export class SubChart implements CrossPane {
   readonly format = (value: number) =>
     this.code === 'MAVOL' ? formatBigNumber(Math.round(value / this.lotSize)) : formatStockPrice(value)
 
-  draw(bars: readonly KLineBar[], hasScale: boolean) {
+  draw(bars: readonly KLineBar[]) {
     const { chart, code, lines, scale, range, format } = this
     const asBars = barLines[code]
     lines.forEach(({ values, color, isShown }, line) => {
@@ -81,7 +81,6 @@ export class SubChart implements CrossPane {
         })
       }
     })
-    if (!hasScale) return
     const labels = [range.max, range.min].map((value) => ({ value, text: format(value) }))
     const pane = { start: this.start + LEGEND_HEIGHT, end: this.end }
     initScale(chart, { layer: `scaleY_${code}`, data: labels, scale, pane })

@@ -81,7 +81,7 @@ export class Crosshair<Bar> {
   }
 
   /** Takes the bars of a new drawing. Lines that show stay at the pointer and tell what is there now. */
-  update(options?: CrossOptions<Bar>) {
+  update(options: CrossOptions<Bar>) {
     this.options = options
     if (this.isShown) this.show(this.pointer!)
   }
