@@ -55,3 +55,4 @@ export { onTradeChange, reloadOrders, tellOrderAmended, tellOrderCancelled } fro
 
 export { canFastTrade, NOT_TRADABLE, openFastTradeWindow, openOptionFastTrade } from './openFastTradeWindow'
 export { openOptionTrade, optionTradeItem, optionTradeItems, turnToOption } from './optionTrade'
+export { lacksOptionAccount, NO_OPTIONS, tradesOptions } from './optionAccount'

@@ -26,11 +26,6 @@ export const chainTexts = makeI18n({
   // Menus of a contract
   viewOption: ['查看期权', '查看期權', 'View Option'],
   fastTrade: ['快捷交易', '快捷交易', 'Fast Trade'],
-  wrongAccount: [
-    '当前账户不支持美股期权交易',
-    '當前帳戶不支持美股期權交易',
-    'The current account does not support U.S. stock options trading.',
-  ],
   createBuyOrder: ['创建买入订单', '創建買入訂單', 'Create a buy order'],
   createSellOrder: ['创建卖出订单', '創建賣出訂單', 'Create a sell order'],
 })

@@ -1,11 +1,19 @@
-import { $bus } from '../../core/bus'
 import { $env } from '../../core/env'
 import { moneyOf } from '../../core/price'
+import { $t } from '../../core/texts'
 import { debounce } from '../../core/timing'
 import type { OptionQuote } from '../../net/optionChain'
 import { useOpenStock, useTradeMenuItem } from '../../quote'
 import { createSelfStockMenuItem } from '../../selfstocks'
-import { openOptionFastTrade, openOptionTrade, optionTradeItem, optionTradeItems } from '../../trade'
+import {
+  lacksOptionAccount,
+  NO_OPTIONS,
+  openOptionFastTrade,
+  openOptionTrade,
+  optionTradeItem,
+  optionTradeItems,
+  tradesOptions,
+} from '../../trade'
 import { offerPopMenu, showPopMenu, type PopMenuItem } from '../../ui/popMenu/popMenu'
 import { $message } from '../../ui/toast'
 import { optionId } from '../chain/chainRows'
@@ -14,17 +22,10 @@ import { chainTexts as t } from '../chain/chainTexts'
 /** Who only crosses a price on his way to another one must not find a menu under the pointer. */
 const REST = 200
 
-const US_OPTION_ACCOUNT = 'U'
-
-/** Any of them says that the broker trades US options. */
-const SWITCHES = ['option_account_open', 'option_shortselling_account_open', 'order_usoption_account']
-
-/** Where the broker has accounts for options alone, no other takes such orders. */
-function withAccount({ callback, ...item }: PopMenuItem): PopMenuItem {
-  const isSupported = () =>
-    !$bus.fucCfgData.function.order_usoption_account || $bus.currentAccount?.accountType === US_OPTION_ACCOUNT
-  return { ...item, callback: (ticked) => (isSupported() ? callback?.(ticked) : $message(t.wrongAccount)) }
-}
+const withAccount = ({ callback, ...item }: PopMenuItem): PopMenuItem => ({
+  ...item,
+  callback: (ticked) => (lacksOptionAccount() ? $message($t(NO_OPTIONS)) : callback?.(ticked)),
+})
 
 /** What the user can do with a contract of the chain. */
 export function useOptionMenu() {
@@ -33,7 +34,7 @@ export function useOptionMenu() {
 
   function tradeItems(id: string): PopMenuItem[] {
     if ($env.isQuelvar) return optionTradeItems(id)
-    if (!SWITCHES.some((name) => $bus.fucCfgData.function[name])) return []
+    if (!tradesOptions()) return []
     const fastTrade = { text: t.fastTrade, callback: () => void openOptionFastTrade(id) }
     return [tradeItem(id), fastTrade].map(withAccount)
   }
