@@ -58,8 +58,6 @@ export const optionTexts = makeI18n({
   frozenMoney: ['标的冻结金额', '標的凍結金額', 'The frozen amount of the subject matter'],
   orderNumber: ['订单号', '訂單號', 'Order Number'],
   code: ['代码', '代碼', 'Code'],
-  call: ['看涨CALL', 'CALL認購', 'CALL'],
-  put: ['看跌PUT', 'PUT認沽', 'PUT'],
   waiting: ['待申报', '待申報', 'To be declared'],
   declared: ['已申报', '已申報', 'Declared'],
   completed: ['已完成', '已完成', 'Completed'],

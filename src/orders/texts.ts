@@ -9,7 +9,6 @@ export const tradeTexts = makeI18n({
   stockName: ['股票名称', '股票名稱', 'Stock Name'],
   symbol: ['代码', '代碼', 'Symbol'],
   operate: ['操作', '操作', 'Operate'],
-  grey: ['暗', '暗', 'Grey'],
   submitted: ['提交成功', '提交成功', 'Submission Successful'],
   confirm: ['确认', '確認', 'Confirm'],
   ok: ['确定', '確定', 'OK'],

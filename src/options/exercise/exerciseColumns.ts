@@ -1,12 +1,13 @@
 import { $env } from '../../core/env'
 import type { ExerciseRecord } from '../../net/trade/orderRecords'
 import type { TableBaseColumn } from '../../ui/table/tableBaseColumn'
+import { chainTexts } from '../chain/chainTexts'
 import { optionTexts as t } from '../texts'
 
 export type ExerciseRow = ExerciseRecord & { market: 'OP' }
 
 export const states = { W: t.waiting, P: t.declared, D: t.completed, C: t.cancelled }
-export const rights = { C: t.call, P: t.put }
+export const rights = { C: chainTexts.call, P: chainTexts.put }
 
 const width = (english: number, chinese: number) => ($env.isLangEn ? english : chinese)
 const cancelButton = { key: 'cancel', btnName: t.cancel, className: 'blueClass' }

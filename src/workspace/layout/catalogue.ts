@@ -107,29 +107,16 @@ export function addedPanel(
   return create(tabKey, entry, { groupId, layer, number: newNumber() }, box)
 }
 
-const column = (
-  key: string,
-  groupId: number,
-  x: number,
-  y: number,
-  width: number,
-  height: number,
-  min?: Size,
-) => ({
-  key,
-  groupId,
-  box: { x, y, width, height },
-  min,
-})
+type Place = [key: string, groupId: number, x: number, y: number, width: number, height: number, min?: Size]
 
-const hkTemplate = [
-  column('option-stock', NO_GROUP, 0, 330, 220, 412),
-  column('stock-trade', ALL_GROUPS, 220, 0, 380, 440),
-  column('asset-list', 1, 0, 0, 220, 330),
-  column('hold-table', 1, 600, 270, 940, 234),
-  column('order-table-today', 1, 600, 0, 940, 270),
-  column('order-table-all', 1, 600, 504, 940, 238, { width: 100, height: 192 }),
-  column('mini-quote', ALL_GROUPS, 220, 440, 380, 302),
+const hkTemplate: Place[] = [
+  ['option-stock', NO_GROUP, 0, 330, 220, 412],
+  ['stock-trade', ALL_GROUPS, 220, 0, 380, 440],
+  ['asset-list', 1, 0, 0, 220, 330],
+  ['hold-table', 1, 600, 270, 940, 234],
+  ['order-table-today', 1, 600, 0, 940, 270],
+  ['order-table-all', 1, 600, 504, 940, 238, { width: 100, height: 192 }],
+  ['mini-quote', ALL_GROUPS, 220, 440, 380, 302],
 ]
 
 export const DEFAULT_TAB = 'default_tab'
@@ -137,10 +124,11 @@ export const DEFAULT_TAB = 'default_tab'
 /** For a user who has made no layout of his own. */
 export function defaultPanels(): PanelLayout {
   const panels: WorkspacePanel[] = []
-  for (const { key, groupId, box, min } of hkTemplate) {
+  for (const [key, groupId, x, y, width, height, min] of hkTemplate) {
     const entry = entries[key]!
     const number = panels.filter(({ moduleKey }) => moduleKey === entry.moduleKey).length + 1
     const place = { groupId, number, layer: LOWEST }
+    const box = { x, y, width, height }
     panels.push(create(DEFAULT_TAB, { ...entry, min: min ?? entry.min }, place, box))
   }
   return { [DEFAULT_TAB]: panels }
