@@ -50,7 +50,7 @@ it('sends a rule once and in shares, and keeps what was typed when that fails', 
 it('forgets what was typed for a stock when the page goes on to another', async () => {
   vi.spyOn(alertsApi, 'getRules').mockResolvedValue({})
   const dialog = mount(RemindPriceDialog, {
-    props: { dialogVisible: true, stockDetail: { market: 'hk', symbol: '00700' } },
+    props: { stockDetail: { market: 'hk', symbol: '00700' } },
   })
   await flushPromises()
   await dialog.findComponent(NewRemind).find('.add').trigger('click')

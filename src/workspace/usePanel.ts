@@ -1,4 +1,4 @@
-import { computed, inject, onScopeDispose, provide, watch, type ComputedRef, type InjectionKey } from 'vue'
+import { computed, inject, onScopeDispose, provide, watch, type InjectionKey } from 'vue'
 import { idOf, type StockName } from '../core/stockId'
 import { useOptionalStore } from '../core/store/optional'
 import type { QuoteRow } from '../net/quoteRow'
@@ -42,7 +42,7 @@ export function createPanel(record: () => WorkspacePanel, { workspace, quotes, a
     /** Empty without a stock. */
     stockId,
     /** Undefined until there is one of this very stock. */
-    quote: computed(() => quotes.get(stockId.value)) as ComputedRef<QuoteRow | undefined>,
+    quote: computed(() => quotes.get(stockId.value)),
     /** What the user has chosen last, here or in a panel that this one follows. */
     choice: computed<StockChoice | undefined>({
       get: () => workspace.choiceFor(domId) ?? brought.value,
