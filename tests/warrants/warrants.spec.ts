@@ -21,6 +21,7 @@ test('a trader goes through the bull contracts on one stock, and finds their lis
   const listed = await names.count()
   await names.last().dblclick()
   await expect(page).toHaveURL(/optional\/hk5\d{4}$/)
+  await page.getByText('HSTECH').click({ button: 'right' }) // opens a menu, which goes with the page
   await page.goBack()
   await expect(names).toHaveCount(listed)
   await expect(filter).toContainText('00700')
