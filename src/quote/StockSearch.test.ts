@@ -122,6 +122,26 @@ it.each([
   expect(field.input.selectionStart).toBe(isAnew ? 0 : field.input.value.length)
 })
 
+it('takes a click on what has just come up if its code was typed, and keeps the list for another one', async () => {
+  field = open({ isForOrder: true })
+  await field.type('aap')
+  await pass(350)
+  const click = (row: number) => {
+    const match = document.querySelectorAll('[role=option]')[row]!
+    const press = new MouseEvent('mousedown', { bubbles: true, cancelable: true })
+    match.dispatchEvent(press)
+    expect(press.defaultPrevented).toBe(true) // else the field would lose the keyboard, and his text
+    match.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+  }
+  click(0)
+  expect([field.input.value, field.chosen()]).toEqual(['aap', []]) // AAPL
+  click(1)
+  await field.type('aap')
+  await pass(1000)
+  click(0)
+  expect(field.chosen()).toEqual(['AAP', 'AAPL'])
+})
+
 it('tells its host what is chosen, from the press on', async () => {
   field = open()
   delay = 1000

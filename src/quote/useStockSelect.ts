@@ -43,7 +43,7 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
   /** His text stands here again since he was told that it leads to nothing. */
   const isReturned = ref(false)
   watch(text, () => (isReturned.value = false), { flush: 'sync' })
-  /** He can have read the list. Until then a click is for what lies below. */
+  /** He can have read the list. */
   const isSeen = ref(false)
   /** The keyboard has come back here, and what he types is for where he thinks that it is. */
   const isBack = ref(false)
@@ -72,10 +72,11 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
     return symbol.toUpperCase() === (market === 'hk' ? code.padStart(symbol.length, '0') : code)
   }
   /** Who has not seen the list yet can only mean the code that he has typed, unless two markets have it. */
+  const canMean = (match: StockSearchItem) =>
+    isSeen.value || (isTyped(match) && matches.value.filter(isTyped).length === 1)
   function meant() {
     const match = matches.value[marked.value]
-    const isClear = isSeen.value || (match && isTyped(match) && matches.value.filter(isTyped).length === 1)
-    return isClear ? match : undefined
+    return match && canMean(match) ? match : undefined
   }
 
   /** He has typed or clicked since he has chosen. */
@@ -137,5 +138,5 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
     search()
   }
 
-  return { ...stockSearch, isAwaited, isSeen, isBack, isReturned, typing, look, choose, giveUp }
+  return { ...stockSearch, isAwaited, isSeen, canMean, isBack, isReturned, typing, look, choose, giveUp }
 }

@@ -59,7 +59,7 @@ test('the stock that was chosen last is ordered, or none', async ({ page, login 
 
     // Also the one from before is free again once it is chosen.
     await look('00005')
-    await page.getByRole('option').first().click()
+    await page.getByRole('option').first().click({ force: true }) // as soon as it is there
     await isTaken('00005')
     if (field === stock) await expect(price).toBeFocused()
   }
@@ -96,7 +96,7 @@ test('the stock that was chosen last is ordered, or none', async ({ page, login 
   searches = Promise.resolve()
   await stock.locator('input').click()
   await page.keyboard.type('00700')
-  await page.getByRole('option').first().click()
+  await page.getByRole('option').first().click({ force: true }) // as soon as it is there
   answer()
   await late
   await isTaken('00700')
