@@ -22,13 +22,14 @@ function click(target: HTMLInputElement, [start, end] = [3, 3]) {
 }
 it.each([
   ['a press on a button', () => press(button!), true],
-  ['a second click into the field', () => (click(figure!), click(figure!)), false],
+  ['a second click into the field', () => (click(figure!), click(figure!)), true],
   ['a click into the figure that he types', () => (type('1'), click(figure!)), false],
   ['a click into a field to which the keyboard went by itself', () => click(figure!), true],
   ['an order and a click', () => (click(figure!), press(button!), click(figure!)), true],
   ['a hot key', () => type('F1', true), true],
   ['a hot key and a click', () => (type('1'), type('F1', true), click(figure!)), true],
   ['Enter', () => type('Enter'), true],
+  ['Down', () => type('ArrowDown'), true],
   ['a digit', () => type('1'), false],
   ['a dialog that gives the keyboard back', () => (name!.focus(), figure!.focus()), true],
   ['a click into the field', () => (name!.focus(), click(figure!)), true],

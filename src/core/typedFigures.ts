@@ -8,7 +8,7 @@ const select = (target: EventTarget | null) => isFigure(target) && target.select
 /**
  * A figure is typed in one go. After any other press, such as one on a button, of Enter or of a hot key, what the user
  * types takes the place of the figure that stands there: a new quantity must not join the one just ordered. So it is
- * after the click by which he turns to the field, also where it had the keyboard. A second one places the caret.
+ * after each click into a field in which he has not typed: only within what he is typing does one place the caret.
  */
 export function letFiguresBeTypedAnew() {
   /** Its caret is where the user has put it just now, or left it when he went to another window. */
@@ -17,7 +17,7 @@ export function letFiguresBeTypedAnew() {
     placed = target
     setTimeout(() => (placed = null))
   }
-  /** Where he has typed or clicked last. */
+  /** Where he is typing. */
   let inHand: EventTarget | null = null
   let entered: EventTarget | null = null
   window.addEventListener(
@@ -25,8 +25,8 @@ export function letFiguresBeTypedAnew() {
     ({ target }) => {
       leaveCaret(target)
       entered = target === inHand && target === document.activeElement ? null : target
-      inHand = target
       if (!entered) return
+      inHand = null
       if (entered !== document.activeElement) select(document.activeElement)
       // The browser drops a selection on which he clicks, but only after the click.
       else if (isFigure(entered)) entered.setSelectionRange(0, 0)
@@ -49,8 +49,11 @@ export function letFiguresBeTypedAnew() {
     },
     true,
   )
-  window.addEventListener('keydown', ({ defaultPrevented, key, target }) => {
-    const isDone = defaultPrevented || key === 'Enter'
+  window.addEventListener('keydown', (event) => {
+    const { key, target } = event
+    // Where they step nothing, they would only put the caret at an end.
+    if (isFigure(target) && /^Arrow(Up|Down)$/.test(key)) event.preventDefault()
+    const isDone = event.defaultPrevented || key === 'Enter'
     inHand = isDone ? null : target
     if (isDone) select(document.activeElement) // the key may have led on to another field
   })
