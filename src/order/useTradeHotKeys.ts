@@ -4,7 +4,7 @@ import type { Text } from '../core/texts'
 import { ENTRUST_TYPE, lockTrade, marketPrice, unLock, writePrice } from '../trade'
 import { useHotKeys } from '../ui/useHotKeys'
 import { commonQuantities } from './commonQuantities'
-import { nextQuantity, wholeLots } from './orderForm'
+import { nextQuantity } from './orderForm'
 import { isShortSale } from './orderRules'
 import type { Submit } from './submit/useSubmit'
 import type { Ticket } from './useTicket'
@@ -24,7 +24,7 @@ export function useTradeHotKeys(
   { place, amend }: Submit,
   stepPrice: (direction: 'plus' | 'minus') => void,
 ) {
-  const { props, form, market, quote, lot, quantities, set, pickPart, isSettled } = ticket
+  const { props, form, market, quote, lot, quantities, set, pickQuantity, pickPart, isSettled } = ticket
 
   const submit = async (type: TradeShortcut['type'], fill?: () => Promise<boolean>) => {
     if (!props.order) return place(type === 'sell' ? ENTRUST_TYPE.SELL : ENTRUST_TYPE.BUY, fill)
@@ -58,7 +58,7 @@ export function useTradeHotKeys(
     },
     fillCommonQuantity({ index = 0 }) {
       const quantity = commonQuantities(market.value)[index]
-      if (quantity && lot.value) set({ entrustAmount: Math.max(wholeLots(quantity, lot.value), lot.value) })
+      if (quantity) pickQuantity(Math.max(quantity, lot.value))
     },
   }
 
