@@ -14,6 +14,7 @@ import { newChoice, typedCode, type StockChoice } from '../quote'
 import ElDatePickerEx from '../ui/form/ElDatePickerEx.vue'
 import ElSelector from '../ui/form/ElSelector.vue'
 import * as toast from '../ui/toast'
+import { forgetQuantities, saveQuantity } from './commonQuantities'
 import { confirmStep } from './confirm/confirmSettings'
 import StockTrade from './StockTrade.vue'
 import type { TicketProps } from './useTicket'
@@ -138,6 +139,20 @@ it('takes a price from an order book once it knows what the number stands for', 
   expect(keyboardIn('.quantity-field')).toBe(true)
   await page.find('.reset').trigger('click')
   expect([order(), keyboardIn('.stock-field')]).toEqual([['', ''], true])
+  page.unmount()
+})
+
+it('takes a quantity that the user trades often in whole lots, also before it knows them', async () => {
+  saveQuantity('hk', 0, 350)
+  const { page, wait, order } = await open(chosen(one))
+  for (const isLoaded of [true, false]) {
+    await page.setProps(chosen(isLoaded ? one : two))
+    await page.find('.quantity-field input').setValue('200')
+    findAnswer('SHORTCUT_TRADE_ACTION')!({ action: 'fillCommonQuantity', index: 0, type: 'buy' })
+    await wait()
+    expect(order()[1]).toBe('300')
+  }
+  forgetQuantities()
   page.unmount()
 })
 
@@ -465,6 +480,14 @@ it('sends no order without a price for which it is to wait, and names the missin
   page.findAllComponents(ElSelector)[0]!.vm.$emit('update:modelValue', 43)
   await wait()
   const fields = page.findAll('.mq-price input')
+  const places = page
+    .findAll<HTMLInputElement>('.mq-price input, .quantity-field input')
+    .map(({ element }) => element)
+  places[0]!.focus()
+  for (const [row, field] of fields.entries()) {
+    await field.trigger('keydown', { key: 'Enter' })
+    expect(places.indexOf(document.activeElement as HTMLInputElement)).toBe(row + 1)
+  }
   expect(fields).toHaveLength(3)
   for (const field of fields) {
     await field.setValue('')
