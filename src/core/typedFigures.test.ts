@@ -22,7 +22,8 @@ function click(target: HTMLInputElement, [start, end] = [3, 3]) {
 }
 it.each([
   ['a press on a button', () => press(button!), true],
-  ['a second click into the field', () => (click(figure!), click(figure!)), true],
+  ['a second click behind the figure', () => (click(figure!), click(figure!)), true],
+  ['a second click between its digits', () => (click(figure!), click(figure!, [1, 1])), false],
   ['a click into the figure that he types', () => (type('1'), click(figure!)), false],
   ['a click into a field to which the keyboard went by itself', () => click(figure!), true],
   ['an order and a click', () => (click(figure!), press(button!), click(figure!)), true],

@@ -8,7 +8,8 @@ const select = (target: EventTarget | null) => isFigure(target) && target.select
 /**
  * A figure is typed in one go. After any other press, such as one on a button, of Enter or of a hot key, what the user
  * types takes the place of the figure that stands there: a new quantity must not join the one just ordered. So it is
- * after each click into a field in which he has not typed: only within what he is typing does one place the caret.
+ * after the click by which he turns to the field, also where it had the keyboard. A second one places the caret, but
+ * only between the digits: behind them he may just not be sure that the field has the keyboard.
  */
 export function letFiguresBeTypedAnew() {
   /** Its caret is where the user has put it just now, or left it when he went to another window. */
@@ -17,16 +18,18 @@ export function letFiguresBeTypedAnew() {
     placed = target
     setTimeout(() => (placed = null))
   }
-  /** Where he is typing. */
+  /** Where he has typed or clicked last. */
   let inHand: EventTarget | null = null
+  let isTyping = false
   let entered: EventTarget | null = null
   window.addEventListener(
     'mousedown',
     ({ target }) => {
       leaveCaret(target)
       entered = target === inHand && target === document.activeElement ? null : target
+      inHand = target
       if (!entered) return
-      inHand = null
+      isTyping = false
       if (entered !== document.activeElement) select(document.activeElement)
       // The browser drops a selection on which he clicks, but only after the click.
       else if (isFigure(entered)) entered.setSelectionRange(0, 0)
@@ -36,8 +39,9 @@ export function letFiguresBeTypedAnew() {
   window.addEventListener(
     'click',
     ({ target }) => {
-      const { selectionStart, selectionEnd } = target as HTMLInputElement
-      if (target === entered && selectionStart === selectionEnd) select(target) // else he has dragged over a part
+      const { value, selectionStart, selectionEnd } = target as HTMLInputElement
+      if (selectionStart !== selectionEnd) return // he has dragged over a part
+      if (target === entered || (!isTyping && selectionStart === value?.length)) select(target)
     },
     true,
   )
@@ -55,6 +59,7 @@ export function letFiguresBeTypedAnew() {
     if (isFigure(target) && /^Arrow(Up|Down)$/.test(key)) event.preventDefault()
     const isDone = event.defaultPrevented || key === 'Enter'
     inHand = isDone ? null : target
+    isTyping = !isDone
     if (isDone) select(document.activeElement) // the key may have led on to another field
   })
 }
