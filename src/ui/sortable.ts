@@ -147,7 +147,6 @@ class Drag {
     this.scrollEnd = scrollHeight - clientHeight
     if (list) list.heldRow.value = list.firstDrawn.value + this.place()
     this.cover.className = 'js-sortable-cover'
-    document.body.append(this.cover)
     for (const element of this.children()[this.place()] ?? []) addClass(element, 'js-sortable-helper')
   }
 
@@ -184,6 +183,8 @@ class Drag {
     const places = children.map(([child]) => ({ start: child![start], end: child![start] + child![size] }))
     const distance = this.pointer - this.begin + this.scrolled()
     this.to = positionAt(places, place, distance)
+    // Until then a quick hand may just have clicked.
+    if (this.to !== place && !this.cover.isConnected) document.body.append(this.cover)
     shiftsFor(places, place, this.to).forEach((px, index) => {
       const isDragged = index === place && !isSettling
       for (const { style } of at(children, index)) {

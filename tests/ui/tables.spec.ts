@@ -73,7 +73,7 @@ test('columns and rows go where the user drags them, and widths stay', async ({ 
   await expect(page.locator('.js-sortable-cover')).toHaveCount(0)
 
   const row = table(page).locator('.row').nth(5)
-  await drag(page, row.getByRole('gridcell').first(), 1, 1) // a hand that trembles
+  await drag(page, row.getByRole('gridcell').first(), 1, 6) // a hand that trembles
   await expect(row).toHaveClass(/selected/)
 
   const { x, y, height } = (await table(page).boundingBox())!
