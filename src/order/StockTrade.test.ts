@@ -100,6 +100,23 @@ it('sends an order for a new share to the exchange in the second in which it ope
   page.unmount()
 })
 
+it('asks again about an order that the user has given up for what the broker said of it', async () => {
+  confirmStep('submitOrderConfirm', false)
+  const { page, press, wait } = await open(chosen(one))
+  create.mockRejectedValueOnce({ code: 407295, msg: 'Far from the market' })
+  for (const isWanted of [false, true]) {
+    await press('.side.buy')
+    await wait()
+    const box = [...document.querySelectorAll('.el-message-box')].at(-1)!
+    expect(box.textContent).toContain('Far from the market')
+    const [no, yes] = box.querySelectorAll<HTMLElement>('.el-message-box__btns button')
+    ;(isWanted ? yes : no)!.click()
+    await wait()
+    expect(create).toHaveBeenCalledTimes(isWanted ? 2 : 1)
+  }
+  page.unmount()
+})
+
 it('begins anew with a stock that it has had before', async () => {
   const { page, wait, order } = await open(chosen(one))
   for (const stock of [two, one]) {

@@ -108,8 +108,12 @@ export class Sortable {
       drag ??= new Drag(this.container, child, this.options, press[pointer])
       drag.moveTo(event[pointer])
     }
-    const release = async () => {
+    const { left, right, top, bottom } = target.getBoundingClientRect()
+    const release = async ({ type, clientX: x, clientY: y }: PointerEvent) => {
       listening.abort()
+      const isOnTarget = left <= x && x <= right && top <= y && y <= bottom
+      if (drag && !drag.hasMoved && isOnTarget && type === 'pointerup')
+        target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))
       const move = await drag?.drop()
       this.isSorting = false
       if (move && move.to !== move.from) update(move.from, move.to)
@@ -134,6 +138,8 @@ class Drag {
   /** Position among the children that are drawn. */
   private to = 0
   private frame = 0
+  /** Until then a quick hand may just have clicked. */
+  hasMoved = false
 
   constructor(
     private readonly container: HTMLElement,
@@ -147,6 +153,7 @@ class Drag {
     this.scrollEnd = scrollHeight - clientHeight
     if (list) list.heldRow.value = list.firstDrawn.value + this.place()
     this.cover.className = 'js-sortable-cover'
+    document.body.append(this.cover)
     for (const element of this.children()[this.place()] ?? []) addClass(element, 'js-sortable-helper')
   }
 
@@ -162,7 +169,7 @@ class Drag {
     cancelAnimationFrame(this.frame)
     this.arrange({ isSettling: true })
     const before = [...this.container.children]
-    await new Promise((resolve) => setTimeout(resolve, SETTLE_TIME))
+    await new Promise((resolve) => setTimeout(resolve, this.hasMoved ? SETTLE_TIME : 0))
 
     const first = list?.firstDrawn.value ?? 0
     const from = this.place()
@@ -183,8 +190,7 @@ class Drag {
     const places = children.map(([child]) => ({ start: child![start], end: child![start] + child![size] }))
     const distance = this.pointer - this.begin + this.scrolled()
     this.to = positionAt(places, place, distance)
-    // Until then a quick hand may just have clicked.
-    if (this.to !== place && !this.cover.isConnected) document.body.append(this.cover)
+    this.hasMoved ||= this.to !== place
     shiftsFor(places, place, this.to).forEach((px, index) => {
       const isDragged = index === place && !isSettling
       for (const { style } of at(children, index)) {

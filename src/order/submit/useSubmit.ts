@@ -125,6 +125,9 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void) {
     $message(t.notPlaced)
   }
 
+  /** What the broker had to say of orders that the user gave up for it. He takes the same one once more for consent. */
+  const declined = new Map<string, string>()
+
   /** `fill` works the quantity out first, and tells whether there is any. */
   const place = alone(async (side: EntrustType, fill?: () => Promise<boolean>) => {
     if (!isSettled()) return
@@ -146,7 +149,14 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void) {
     if ($env.isQuelvar) await unlockHosted()
 
     const unknown = isCondition(order.entrustProp) ? CONDITION_UNKNOWN : undefined
-    const askConsent = (message: string) => askAbout(order, message)
+    const wish = JSON.stringify(form.value)
+    async function askConsent(message: string) {
+      declined.set(wish, message)
+      await askAbout(order, message)
+      declined.delete(wish)
+    }
+    const doubt = declined.get(wish)
+    if (doubt) await askConsent(doubt)
     const outcome = await carryOut(requestOf(order).send, { askConsent, unknown })
     if (outcome.result === 'refused') return showRefusal(outcome.code, outcome.message)
     if (outcome.result !== 'accepted') return
