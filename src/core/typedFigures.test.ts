@@ -17,8 +17,11 @@ const press = (target: Element) => send(target, new MouseEvent('mousedown', { bu
 function click(target: HTMLInputElement, [start, end] = [3, 3]) {
   press(target)
   target.focus()
-  target.setSelectionRange(start!, end!)
+  const placeCaret = () => target.setSelectionRange(start!, end!)
+  const isMarked = target.selectionStart !== target.selectionEnd
+  if (!isMarked) placeCaret()
   send(target, new MouseEvent('click', { bubbles: true }))
+  if (isMarked) placeCaret()
 }
 it.each([
   ['a press on a button', () => press(button!), true],
@@ -34,6 +37,11 @@ it.each([
   ['a digit', () => type('1'), false],
   ['a dialog that gives the keyboard back', () => (name!.focus(), figure!.focus()), true],
   ['a click into the field', () => (name!.focus(), click(figure!)), true],
+  [
+    'a click into the field that he has left marked',
+    () => (figure!.select(), name!.focus(), click(figure!)),
+    true,
+  ],
   ['a drag over its end', () => (name!.focus(), click(figure!, [2, 3])), false],
   [
     'another window',

@@ -28,11 +28,12 @@ export function letFiguresBeTypedAnew() {
       leaveCaret(target)
       entered = target === inHand && target === document.activeElement ? null : target
       inHand = target
-      if (!entered) return
-      isTyping = false
-      if (entered !== document.activeElement) select(document.activeElement)
-      // The browser drops a selection on which he clicks, but only after the click.
-      else if (isFigure(entered)) entered.setSelectionRange(0, 0)
+      if (entered) isTyping = false
+      if (entered && entered !== document.activeElement) select(document.activeElement)
+      if (!isFigure(target)) return
+      // Within what is marked the browser places no caret until the click is over, and a field comes back marked.
+      target.focus()
+      target.setSelectionRange(0, 0)
     },
     true,
   )

@@ -107,11 +107,18 @@ test('a figure typed, pasted or corrected is the one that is sent', async ({ pag
   }
   /** Between the thousands and the hundreds of 1,234,567. */
   const click = () => quantity.click({ position: { x: 30, y: 10 } })
+  const clickBehind = () => quantity.click({ position: { x: 90, y: 10 } })
+  const clickElsewhere = () =>
+    page
+      .locator('.panel-frame')
+      .last()
+      .click({ position: { x: 200, y: 5 } })
   for (const [acts, figure] of [
     [[type('100.5')], '100'],
     [[type('1000'), press('Home Delete 2')], '2,000'],
     [[type('1234567'), () => price.focus(), click, click, press('Backspace 9')], '1,239,567'],
-    [[type('300'), () => price.focus(), click, type('400')], '400'],
+    [[type('300'), () => price.focus(), clickBehind, clickBehind, type('400')], '400'],
+    [[type('300'), clickElsewhere, clickBehind, type('500')], '500'],
     [[paste('1,200.00'), type('0')], '12,000'],
     [[type('300'), () => ticket.locator('.quantity-field .plus').click(), type('5')], '5'],
     [[compose('２００')], '200'],
