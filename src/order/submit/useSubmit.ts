@@ -150,7 +150,7 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void) {
 
     const unknown = isCondition(order.entrustProp) ? CONDITION_UNKNOWN : undefined
     const wish = JSON.stringify(form.value)
-    async function askConsent(message: string) {
+    const askConsent = async (message: string) => {
       declined.set(wish, message)
       await askAbout(order, message)
       declined.delete(wish)
