@@ -386,7 +386,7 @@ it.each(places)(
       giveUp,
       async function pickMatch() {
         if (!typed) return
-        await pass(3500) // he reads the list
+        await pass(6000) // he reads the list
         const input = inputOf(typed.place, 'search')
         const list = document.getElementById(input.getAttribute('aria-controls')!)
         if (input !== document.activeElement || !list) return
