@@ -101,19 +101,17 @@ export class Sortable {
       return
 
     const { pointer } = axes[axis]
+    const { left, right, top, bottom } = target.getBoundingClientRect()
     let drag: Drag | undefined
     const move = (event: PointerEvent) => {
       const distance = event[pointer] - press[pointer]
       if (!drag && Math.abs(distance) < SLACK) return
       drag ??= new Drag(this.container, child, this.options, press[pointer])
-      drag.moveTo(event[pointer])
+      const { clientX: x, clientY: y } = event
+      drag.moveTo(event[pointer], left <= x && x <= right && top <= y && y <= bottom)
     }
-    const { left, right, top, bottom } = target.getBoundingClientRect()
-    const release = async ({ type, clientX: x, clientY: y }: PointerEvent) => {
+    const release = async () => {
       listening.abort()
-      const isOnTarget = left <= x && x <= right && top <= y && y <= bottom
-      if (drag && !drag.hasMoved && isOnTarget && type === 'pointerup')
-        target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))
       const move = await drag?.drop()
       this.isSorting = false
       if (move && move.to !== move.from) update(move.from, move.to)
@@ -138,8 +136,6 @@ class Drag {
   /** Position among the children that are drawn. */
   private to = 0
   private frame = 0
-  /** Until then a quick hand may just have clicked. */
-  hasMoved = false
 
   constructor(
     private readonly container: HTMLElement,
@@ -153,13 +149,17 @@ class Drag {
     this.scrollEnd = scrollHeight - clientHeight
     if (list) list.heldRow.value = list.firstDrawn.value + this.place()
     this.cover.className = 'js-sortable-cover'
-    document.body.append(this.cover)
     for (const element of this.children()[this.place()] ?? []) addClass(element, 'js-sortable-helper')
   }
 
-  moveTo(pointer: number) {
+  /** While the pointer is still on what it has pressed, and no other child has made room, it may just be a quick click. */
+  moveTo(pointer: number, isOnTarget: boolean) {
     this.pointer = pointer
     this.arrange()
+    if (!this.cover.isConnected) {
+      if (isOnTarget && this.to === this.place()) return
+      document.body.append(this.cover)
+    }
     if (this.options.list) this.frame ||= requestAnimationFrame(this.scroll)
   }
 
@@ -169,7 +169,7 @@ class Drag {
     cancelAnimationFrame(this.frame)
     this.arrange({ isSettling: true })
     const before = [...this.container.children]
-    await new Promise((resolve) => setTimeout(resolve, this.hasMoved ? SETTLE_TIME : 0))
+    if (this.cover.isConnected) await new Promise((resolve) => setTimeout(resolve, SETTLE_TIME))
 
     const first = list?.firstDrawn.value ?? 0
     const from = this.place()
@@ -190,7 +190,6 @@ class Drag {
     const places = children.map(([child]) => ({ start: child![start], end: child![start] + child![size] }))
     const distance = this.pointer - this.begin + this.scrolled()
     this.to = positionAt(places, place, distance)
-    this.hasMoved ||= this.to !== place
     shiftsFor(places, place, this.to).forEach((px, index) => {
       const isDragged = index === place && !isSettling
       for (const { style } of at(children, index)) {

@@ -76,4 +76,12 @@ test('panels follow the mouse and a finger, and lie where they were left after a
   await page.keyboard.press('Escape')
   await expect(picker).toBeHidden()
   await expect(ticket).toBeVisible()
+
+  // A hand that trembles on a tab drags nothing.
+  const more = (await page.locator('.tab-strip').getByTitle('更多').boundingBox())!
+  await page.mouse.move(more.x + 5, more.y + 5)
+  await page.mouse.down()
+  await page.mouse.move(more.x + 11, more.y + 5)
+  await page.mouse.up()
+  await expect(page.getByRole('menuitem').first()).toBeVisible()
 })
