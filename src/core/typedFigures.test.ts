@@ -12,7 +12,8 @@ const type = (key: string, isAnswered = false) => {
   if (isAnswered) event.preventDefault()
   send(figure!, event)
 }
-const press = (target: Element) => send(target, new MouseEvent('mousedown', { bubbles: true }))
+const press = (target: Element, how?: MouseEventInit) =>
+  send(target, new MouseEvent('mousedown', { bubbles: true, ...how }))
 /** As a browser does it. */
 function click(target: HTMLInputElement, [start, end] = [3, 3]) {
   press(target)
@@ -42,6 +43,8 @@ it.each([
     () => (figure!.select(), name!.focus(), click(figure!)),
     true,
   ],
+  ['a right click on what is marked', () => (figure!.select(), press(figure!, { button: 2 })), true],
+  ['a click with Shift', () => (figure!.select(), press(figure!, { shiftKey: true })), true],
   ['a drag over its end', () => (name!.focus(), click(figure!, [2, 3])), false],
   [
     'another window',
@@ -55,5 +58,5 @@ it.each([
   figure!.value = '200'
   figure!.setSelectionRange(3, 3)
   act()
-  expect(figure!.selectionStart === 0).toBe(isNew)
+  expect(figure!.selectionEnd! - figure!.selectionStart! === 3).toBe(isNew)
 })

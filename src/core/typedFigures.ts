@@ -24,7 +24,8 @@ export function letFiguresBeTypedAnew() {
   let entered: EventTarget | null = null
   window.addEventListener(
     'mousedown',
-    ({ target }) => {
+    ({ target, button, shiftKey }) => {
+      if (button || shiftKey) return // what is marked stays so, or grows
       leaveCaret(target)
       entered = target === inHand && target === document.activeElement ? null : target
       inHand = target
@@ -32,7 +33,7 @@ export function letFiguresBeTypedAnew() {
       if (entered && entered !== document.activeElement) select(document.activeElement)
       if (!isFigure(target)) return
       // Within what is marked the browser places no caret until the click is over, and a field comes back marked.
-      target.focus()
+      target.focus({ preventScroll: true })
       target.setSelectionRange(0, 0)
     },
     true,
