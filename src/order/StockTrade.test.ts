@@ -100,21 +100,24 @@ it('sends an order for a new share to the exchange in the second in which it ope
   page.unmount()
 })
 
-it('asks again about an order that the user has given up for what the broker said of it', async () => {
-  confirmStep('submitOrderConfirm', false)
-  const { page, press, wait } = await open(chosen(one))
+it('asks again about an order that the user has given up for what the broker said of it, in any ticket', async () => {
+  confirmStep('submitOrderConfirm', true)
   create.mockRejectedValueOnce({ code: 407295, msg: 'Far from the market' })
+  const answer = (dialog: string, button: string) =>
+    [...document.querySelectorAll(dialog)].at(-1)!.querySelector<HTMLElement>(button)!.click()
   for (const isWanted of [false, true]) {
+    const { page, press, wait } = await open(chosen(one))
     await press('.side.buy')
     await wait()
-    const box = [...document.querySelectorAll('.el-message-box')].at(-1)!
-    expect(box.textContent).toContain('Far from the market')
-    const [no, yes] = box.querySelectorAll<HTMLElement>('.el-message-box__btns button')
-    ;(isWanted ? yes : no)!.click()
+    if (!isWanted) await page.setProps(chosen(two)) // what he confirms is the order from before
+    answer('.order-confirm-dialog', '.el-button--primary')
+    await wait()
+    expect([...document.querySelectorAll('.el-message-box')].at(-1)?.textContent).toContain('Far from')
+    answer('.el-message-box', isWanted ? '.el-button--primary' : '.el-button:not(.el-button--primary)')
     await wait()
     expect(create).toHaveBeenCalledTimes(isWanted ? 2 : 1)
+    page.unmount()
   }
-  page.unmount()
 })
 
 it('begins anew with a stock that it has had before', async () => {

@@ -67,6 +67,12 @@ const t = makeI18n({
 const CLOSE_DELAY = 2000
 
 /**
+ * What the broker had to say of orders that the user gave up for it, in whichever ticket. He takes the same one once
+ * more for consent.
+ */
+const declined = new Map<string, string>()
+
+/**
  * From the press of a button to what the broker says. What the ticket shows at the press is what is confirmed and
  * sent, whatever happens to the form meanwhile. Until that has come to its end, further presses place nothing.
  */
@@ -125,9 +131,6 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void) {
     $message(t.notPlaced)
   }
 
-  /** What the broker had to say of orders that the user gave up for it. He takes the same one once more for consent. */
-  const declined = new Map<string, string>()
-
   /** `fill` works the quantity out first, and tells whether there is any. */
   const place = alone(async (side: EntrustType, fill?: () => Promise<boolean>) => {
     if (!isSettled()) return
@@ -149,7 +152,8 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void) {
     if ($env.isQuelvar) await unlockHosted()
 
     const unknown = isCondition(order.entrustProp) ? CONDITION_UNKNOWN : undefined
-    const wish = JSON.stringify(form.value)
+    const { request, send } = requestOf(order)
+    const wish = JSON.stringify(request)
     const askConsent = async (message: string) => {
       declined.set(wish, message)
       await askAbout(order, message)
@@ -157,7 +161,7 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void) {
     }
     const doubt = declined.get(wish)
     if (doubt) await askConsent(doubt)
-    const outcome = await carryOut(requestOf(order).send, { askConsent, unknown })
+    const outcome = await carryOut(send, { askConsent, unknown })
     if (outcome.result === 'refused') return showRefusal(outcome.code, outcome.message)
     if (outcome.result !== 'accepted') return
     $message(t.placed)
