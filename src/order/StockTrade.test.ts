@@ -162,18 +162,40 @@ it('takes a price from an order book once it knows what the number stands for', 
   page.unmount()
 })
 
-it('takes a quantity that the user trades often in whole lots, also before it knows them', async () => {
-  saveQuantity('hk', 0, 350)
+it('takes a quantity that the user trades often in whole lots, at least one, also before it knows them', async () => {
   const { page, wait, order } = await open(chosen(one))
-  for (const isLoaded of [true, false]) {
-    await page.setProps(chosen(isLoaded ? one : two))
-    await page.find('.quantity-field input').setValue('200')
-    findAnswer('SHORTCUT_TRADE_ACTION')!({ action: 'fillCommonQuantity', index: 0, type: 'buy' })
-    await wait()
-    expect(order()[1]).toBe('300')
+  const quotes = vi.mocked(quoteApi.quoteDetail)
+  const answer = quotes.getMockImplementation()!
+  quotes.mockImplementation((query) =>
+    new Promise((resolve) => setTimeout(resolve, 600)).then(() => answer(query)),
+  )
+  for (const [often, taken] of [
+    [350, '300'],
+    [50, '100'],
+  ] as const) {
+    saveQuantity('hk', 0, often)
+    for (const stock of [two, one]) {
+      await page.setProps(chosen(stock))
+      for (const isLoaded of [false, true]) {
+        await page.find('.quantity-field input').setValue('200')
+        pressKey('fillCommonQuantity')
+        expect(!!order()[0]).toBe(isLoaded)
+        await wait(1000)
+        expect(order()[1]).toBe(taken)
+      }
+    }
   }
-  forgetQuantities()
   page.unmount()
+
+  // An amendment goes on with what he has typed.
+  const part = { orderId: '7', market: 'HK', entrustSide: 'S', entrustProp: 'ELMT', entrustQty: 300 }
+  const amendment = await open({ order: { ...one, ...part } as OrderRecord })
+  await amendment.page.find('.quantity-field input').setValue('200')
+  pressKey('fillCommonQuantity')
+  await amendment.wait(1000)
+  expect(amendment.order()[1]).toBe('200')
+  amendment.page.unmount()
+  forgetQuantities()
 })
 
 it('sells a position at the price that is offered for it, in whole lots', async () => {

@@ -93,12 +93,13 @@ export function useHandOver(
   /** With the first quote of a stock its order has a price and a quantity. */
   function fill() {
     const { choice, filled } = held.value
-    const { price, amount } = choice?.trade ?? {}
+    const { price, amount, isPosition } = choice?.trade ?? {}
+    const least = isPosition ? 0 : lot.value // who holds less than a lot must not sell one
     held.value.filled = {
       ...pricesOfNow(),
       ...(isPrice(price) && { entrustPrice: price }),
       entrustAmount: amount
-        ? wholeLots(amount, lot.value)
+        ? Math.max(wholeLots(amount, lot.value), least)
         : (filled.entrustAmount ?? (isOption.value ? 1 : lot.value)),
     }
   }

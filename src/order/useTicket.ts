@@ -66,10 +66,10 @@ export function createTicket(props: TicketProps, choice: Ref<StockChoice | undef
   /** Takes a quantity in whole lots. Tells whether that comes to any. */
   function pickQuantity(quantity: number, tooLittle = LESS_THAN_A_LOT): boolean {
     const { choice, chosen } = held.value
-    if (!lot.value && choice?.stock) {
+    if (!lot.value && choice?.stock && !props.order) {
       // The order begins with it, once its lot is known.
       delete chosen.entrustAmount
-      held.value.choice = { ...choice, trade: { ...choice.trade, amount: quantity } }
+      held.value.choice = { ...choice, trade: { ...choice.trade, amount: quantity, isPosition: false } }
     }
     if (!lot.value) return false
     const entrustAmount = wholeLots(quantity, lot.value)
