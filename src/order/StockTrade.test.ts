@@ -22,6 +22,10 @@ import type { TicketProps } from './useTicket'
 vi.mock('../net/push/windowPush', async () => ({
   windowPush: (await import('../net/push/fakePush')).fakePush,
 }))
+vi.mock('../net/searchStocks', async (load) => ({
+  ...(await load<object>()),
+  searchStocks: async () => ({ list: [{ ...two, name: 'Two' }] }),
+}))
 vi.mock('vue-router', () => ({ useRoute: () => ({}), useRouter: () => ({}) }))
 const { unlock } = vi.hoisted(() => ({ unlock: vi.fn(async () => {}) }))
 vi.mock('../auth', () => ({ $tradePassword: unlock }))
@@ -139,6 +143,18 @@ it('asks how much can be traded only of the stock at which a held key stops', as
   }
   await wait()
   expect(new Set(most.mock.calls.map(([{ symbol }]) => symbol))).toEqual(new Set([two.symbol]))
+  page.unmount()
+})
+
+it('leaves the keyboard to a search that needs a better word', async () => {
+  const { page, wait } = await open(chosen(one))
+  const search = page.find<HTMLInputElement>('.stock-field input')
+  search.element.focus()
+  await search.setValue('tw')
+  await wait(350)
+  await search.trigger('keydown', { key: 'Enter' }) // nobody can have read what was found
+  await wait(0)
+  expect([search.element.value, document.activeElement]).toEqual(['tw', search.element])
   page.unmount()
 })
 
