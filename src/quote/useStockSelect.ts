@@ -131,6 +131,9 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
     if (!matches.value.length) void nextTick(field.select) // the right code takes its place
   }
 
+  /** The press by which he has chosen still leads the keyboard elsewhere. */
+  const isCalledBack = () => isBack.value && !hasGoneOn
+
   function giveUp() {
     if (isAwaited.value) choice.value = { ...choice.value!, isMissing: true }
     isBack.value = false
@@ -138,5 +141,17 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
     search()
   }
 
-  return { ...stockSearch, isAwaited, isSeen, canMean, isBack, isReturned, typing, look, choose, giveUp }
+  return {
+    ...stockSearch,
+    isAwaited,
+    isSeen,
+    canMean,
+    isBack,
+    isReturned,
+    isCalledBack,
+    typing,
+    look,
+    choose,
+    giveUp,
+  }
 }

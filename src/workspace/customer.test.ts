@@ -219,7 +219,9 @@ it.each(places)(
     /** The panel that he has touched last. */
     let active: Place | undefined
     /** What stands in a search, not chosen yet. */
-    let typed: { code: string; place: Place } | undefined
+    let typed:
+      | { code: string; place: Place; /** He was told that it leads to nothing. */ isReturned?: boolean }
+      | undefined
     /** When the first message came that he has not read yet. */
     let toldAt = Infinity
     told.mockImplementation(() => (toldAt = Math.min(toldAt, Date.now())))
@@ -227,12 +229,14 @@ it.each(places)(
     function look() {
       if (Date.now() - toldAt < 400) return
       toldAt = Infinity
+      const before = typed
       at = typed = undefined
       for (const place of panels)
         for (const field of Object.keys(FIELDS) as Field[]) {
           const input = inputOf(place, field)
           if (input && input === document.activeElement) at = { place, field }
-          if (field === 'search' && input.value) typed = { code: input.value, place }
+          if (field === 'search' && input.value)
+            typed = { code: input.value, place, isReturned: before?.place !== place || before.isReturned }
         }
     }
     const steps: string[] = []
@@ -271,6 +275,7 @@ it.each(places)(
       }
       if (isRefused) {
         if (stockOfCode(code)) note('REFUSED', code)
+        typed!.isReturned = true
         return false
       }
       typed = undefined
@@ -318,6 +323,7 @@ it.each(places)(
       steps.push(`${nameOfPlace(place)}: ${code}`)
       const holders = tickets.filter(hasStock)
       await click(inputOf(place, 'search'))
+      if (typed?.isReturned && typed.place !== place) typed = undefined
       if (typed && typed.place !== place && !choose(holders)) return touch((active = place))
       at = { place, field: 'search' }
       touch((active = place))
@@ -330,6 +336,7 @@ it.each(places)(
       steps.push(`into ${nameOfPlace(ticket)}: ${field}`)
       const holders = tickets.filter(hasStock)
       await click(inputOf(ticket, field))
+      if (typed?.isReturned) typed = undefined
       if (typed && !choose(holders)) return touch((active = ticket))
       at = { place: ticket, field }
       touch((active = ticket))
