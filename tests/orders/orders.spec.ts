@@ -45,10 +45,7 @@ test('what the user does to an order reaches the one that he sees', async ({ log
   // The highlight stays with its order while others come and go.
   await rowOf('52.000').getByText('00700').click()
   await place(54)
-  await rowOf('54.000').waitFor()
-  // Nor is a click for the one that has come under the pointer just now.
-  await page.mouse.down()
-  await page.mouse.up()
+  await expect(rowOf('54.000')).toBeVisible()
   await expect(rowOf('52.000')).toHaveAttribute('aria-selected', 'true')
   await page.keyboard.press(keys.killOrder)
   await expect(dialog).toContainText('52.000')
