@@ -16,10 +16,9 @@ export function exactPrice(price: Scaled | undefined, priceBase: NumberLike): De
 
 /** A price with the decimals of its market: 3, for US options 2, for US stocks 2, and 4 below 1. */
 export function writePrice(price: Decimal.Value, market: string | undefined): string {
-  if (market === 'usoption') return new Decimal(price).toFixed(2)
-  const thousandths = new Decimal(price).toFixed(3)
-  if (market !== 'us') return thousandths
-  return Number(thousandths) < 1 ? new Decimal(price).toFixed(4) : new Decimal(price).toFixed(2)
+  const exact = new Decimal(price)
+  if (market === 'us') return exact.toFixed(exact.lt(1) ? 4 : 2)
+  return exact.toFixed(market === 'usoption' ? 2 : 3)
 }
 
 export type PriceKey = 'latestPrice' | 'bidPrice' | 'askPrice'
@@ -30,10 +29,13 @@ export function marketPrice(quote: Quote | undefined, key: PriceKey): Decimal | 
   return exactPrice((quote?.pos?.posData?.[0] ?? quote)?.[key], quote?.priceBase)
 }
 
-/** The same as it goes into an order. Where a side is empty the newest price stands for it. */
+/**
+ * The same as it goes into an order; a US price that is 1.000 in thousandths counts as 1. Where a side is empty the
+ * newest price stands for it.
+ */
 export function getPriceByKey(quote: Quote | undefined, key: PriceKey = 'askPrice'): string | undefined {
   const money = marketPrice(quote, key) ?? marketPrice(quote, 'latestPrice')
-  return money && writePrice(money, quote?.market)
+  return money && writePrice(money.toFixed(3) === '1.000' ? 1 : money, quote?.market)
 }
 
 /** The newest price: in US extended hours that of them. */

@@ -36,8 +36,10 @@ it.each([
   ['12,5', 'insertFromPaste', 4, '12.5', '12.5'],
   ['1,250', 'insertFromPaste', 4, '1250', '1250'],
   ['.5', 'insertText', 4, '.5', '0.5'],
+  ['0.1234', 'insertFromPaste', (figure: number) => (figure < 1 ? 4 : 3), '0.1234', '0.1234'],
+  ['1.1234', 'insertFromPaste', (figure: number) => (figure < 1 ? 4 : 3), '1.123', '1.123'],
 ])(
-  '%j by %s with %i decimals stands as %j and means %s',
+  '%j by %s with %s decimals stands as %j and means %s',
   async (text, inputType, decimals, shown, figure) => {
     const field = mount(ElInputEx, {
       props: {
