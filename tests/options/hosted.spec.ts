@@ -130,7 +130,12 @@ test('the ticket is for the option that was clicked last, also where its best pr
   await page.keyboard.press('Tab') // from now on he uses the keyboard alone
   await page.locator('.title-detail').getByRole('button', { name: '賣', exact: true }).press('Enter')
   await hasTicket(fourth, '賣出')
-  await expect(panel.locator('.mq-price input')).toBeFocused()
+  const hasKeyboard = (field: string) => expect(panel.locator(`${field} input`)).toBeFocused()
+  await hasKeyboard('.mq-price')
+  await page.keyboard.press('Tab')
+  await hasKeyboard('.quantity-field')
+  await page.keyboard.press('Shift+Tab')
+  await hasKeyboard('.mq-price')
 })
 
 test('the first amendment on a page that the host opens for an order is asked about', async ({

@@ -47,6 +47,8 @@ it('tells the contract that the user means, on the side that he has chosen last'
 it('leads by keys from the highlighted contract to those above and below it', async () => {
   const { table } = show(ChainSide.both)
   const [calls, puts] = table.findAll('[role=rowgroup]')
+  await table.setProps({ selected: 'of another chain' })
+  await puts!.trigger('keydown', { key: 'Enter' })
   await puts!.trigger('keydown', { key: 'ArrowUp' })
   await puts!.trigger('keydown', { key: 'ArrowDown' })
   await table.setProps({ selected: 'P2' })

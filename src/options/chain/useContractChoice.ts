@@ -76,10 +76,10 @@ export function useContractChoice({ callPutType, selected, lines, scrollToLine, 
 
     /** On the side that was clicked or reached, keys go on from the highlighted contract. */
     followKey(event: KeyboardEvent, side: ContractSide) {
-      const code = selected()
-      if (event.key === 'Enter' && code) emit('open', code)
       const codes = lines.value.map((line) => line && codeOn(line.row, side))
       const from = lines.value.findIndex((line) => line && isChosen(line.row))
+      // The ticket may hold one of another chain.
+      if (event.key === 'Enter' && from >= 0) emit('open', selected()!)
       const next = {
         ArrowUp: codes.findLastIndex((code, place) => code && place < from),
         ArrowDown: codes.findIndex((code, place) => code && place > from),

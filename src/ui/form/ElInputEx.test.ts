@@ -57,3 +57,12 @@ it.each([
     expect([element.value, field.props('modelValue')]).toEqual([shown, figure])
   },
 )
+
+it('keeps a marked figure when a key is pressed that is no part of one', () => {
+  const { element } = mount(ElInputEx, { props: { decimals: 3, modelValue: '12.5' } }).get('input')
+  const isTaken = (data: string) =>
+    element.dispatchEvent(
+      new InputEvent('beforeinput', { data, inputType: 'insertText', cancelable: true, bubbles: true }),
+    )
+  expect(['+', 'a', '3', '.', '。', '３'].map(isTaken)).toEqual([false, false, true, true, true, true])
+})

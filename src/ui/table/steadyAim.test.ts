@@ -2,7 +2,10 @@ import { expect, it, vi } from 'vitest'
 import { steadyAim } from './steadyAim'
 
 it('hears no click on a row that has just come under the resting pointer', () => {
-  document.body.innerHTML = '<div class="scroller"><div role="row"></div><div role="row"></div></div>'
+  document.body.innerHTML = `<div class="scroller">
+    <div role="row"></div>
+    <div role="row"><span class="stepper"><button></button></span></div>
+  </div>`
   const list = document.querySelector('.scroller')!
   const [first, second] = list.querySelectorAll('[role=row]')
   const { onPointerover, onClickCapture } = steadyAim()
@@ -12,6 +15,7 @@ it('hears no click on a row that has just come under the resting pointer', () =>
   list.addEventListener('click', heard)
 
   /** The pointer is on a row at this height, and clicks after some time. */
+  const step = second!.querySelector('button')!
   const isHeard = (row: Element, clientY: number, wait: number, detail = 1) => {
     heard.mockClear()
     const send = (event: MouseEvent, timeStamp: number) =>
@@ -26,5 +30,9 @@ it('hears no click on a row that has just come under the resting pointer', () =>
   expect(isHeard(second!, 10, 50)).toBe(false)
   expect(isHeard(first!, 10, 500)).toBe(true) // he has seen it
   expect(isHeard(second!, 10, 50, 0)).toBe(true) // by keyboard
-  expect(isHeard(first!, 12, 50)).toBe(true) // he has gone there
+  expect(isHeard(first!, 12, 50)).toBe(false) // his hand trembles
+  expect(isHeard(second!, 20, 50)).toBe(true) // he has gone there
+  expect(isHeard(first!, 20, 500)).toBe(true)
+  expect(isHeard(step, 20, 500)).toBe(false) // he steps on without looking
+  expect(isHeard(step, 30, 50)).toBe(true)
 })
