@@ -57,6 +57,8 @@ it('hands the price of a level, or what stands down to it, to the tickets of its
   expect(prices).toEqual([{ price: 12_352, stockId: 'hk00001', groupOrder: 2 }])
   expect(amounts).toEqual([{ amount: 900, stockId: 'hk00001', groupOrder: 2 }])
 
+  await asks[0]!.trigger('pointerdown')
+  await panel.setProps({ data: aQuote({ pos: { posData: [aLevel(5)] } }) })
   await asks[0]!.trigger('click')
   expect(panel.emitted('handlePrice')).toEqual([['12.350']])
   await asks[0]!.trigger('dblclick')

@@ -93,6 +93,20 @@ it('reports what the user asks for', async () => {
   vi.useRealTimers()
 })
 
+it('has no buttons for a moment where a row has taken the place of another', async () => {
+  vi.useFakeTimers()
+  const { table } = show()
+  const lists = [['1', '2', '3', '4'], ['0', '1', '2', '3', '4'], ['0', '2'], ['0']]
+  const isShifted = []
+  for (const ids of lists) {
+    await table.setProps({ fetchList: ids.map((id) => order(id)) })
+    isShifted.push(table.classes('is-shifted'))
+    vi.advanceTimersByTime(500)
+  }
+  expect(isShifted).toEqual([false, true, true, false])
+  vi.useRealTimers()
+})
+
 it('shows columns in the stored order, and server text as text', () => {
   $settingsStore.put('gallery-order', 'market|gone')
   const { table } = show({

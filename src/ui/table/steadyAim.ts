@@ -1,5 +1,5 @@
 /** In milliseconds: nobody has seen so soon that the rows have moved. */
-const GLANCE = 400
+export const GLANCE = 400
 /** In pixels: so far a resting hand moves the pointer. */
 const TREMBLE = 5
 
