@@ -60,6 +60,8 @@ interface Wish {
   /** Typed, as is the quantity. */
   price?: number
   quantity?: number
+  /** It has gone to the broker, and he has set nothing but its side since. */
+  isSent?: boolean
 }
 
 let isCalm = false
@@ -161,12 +163,13 @@ it(
           ...[code, side, price ?? offer ?? priceOf(code), quantity],
         ])
         if (!wanted.some((wish) => wish.join() === sent.join())) faults ??= { sent, wanted }
+        if (wish?.code === symbol) wish.isSent = true
         return answer(undefined as never)
       },
     )
 
     function turnTo(code: string, part: Partial<Wish> = {}) {
-      wish = { ...(wish?.code === code ? wish : { code, side: wish?.side ?? 'B' }), ...part }
+      wish = { ...(wish?.code === code && !wish.isSent ? wish : { code, side: wish?.side ?? 'B' }), ...part }
     }
     const contracts = () => all('.chain-table .row[data-code]')
     const codeOf = (row: HTMLElement) =>
@@ -190,7 +193,9 @@ it(
       const code = codeOf(row)
       vi.mocked(showPopMenu).mockClear()
       row.dispatchEvent(new MouseEvent('contextmenu', { bubbles: true, cancelable: true }))
-      const { list } = vi.mocked(showPopMenu).mock.lastCall![0]
+      const [menu] = vi.mocked(showPopMenu).mock.lastCall ?? []
+      if (!menu) return // the rows have just moved
+      const { list } = menu
       await pass()
       list.find(({ text }) => text === TRADE[side])!.callback!([])
       turnTo(code, { side, offer: undefined })
@@ -216,7 +221,7 @@ it(
         input.dispatchEvent(new InputEvent('input', { bubbles: true, data: letter, inputType: 'insertText' }))
         await pass(oneOf([1, 1, 60]))
       }
-      wish[field] = typed
+      Object.assign(wish, { [field]: typed, isSent: false })
       input.blur()
     }
 

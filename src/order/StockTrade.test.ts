@@ -86,6 +86,13 @@ it('sends an order within two frames where nothing is to be confirmed', async ()
   expect(create).toHaveBeenCalledOnce()
   await flushPromises()
   expect(page.emitted('success')).toHaveLength(1)
+
+  await press('.side.buy') // the finger has pressed twice
+  await wait()
+  expect(create).toHaveBeenCalledOnce()
+  await press('.side.buy')
+  await wait()
+  expect(create).toHaveBeenCalledTimes(2)
   page.unmount()
 })
 
@@ -619,9 +626,10 @@ it('gives an option the price that was handed over for it, and no other, also wi
   page.unmount()
 })
 
-it('begins at the price of now when its option is wanted again, unless the user has his own', async () => {
+it('begins at the price of now when its option is wanted again, unless the user has his own for this order', async () => {
+  confirmStep('submitOrderConfirm', false)
   const option = { market: 'usoption', symbol: 'AAPL260717C200000' }
-  const { page, wait, order } = await open(chosen(option))
+  const { page, press, wait, order } = await open(chosen(option))
   const priceNow = (price: number) => {
     const pos = { posData: [{ bidPrice: scaled(price), askPrice: scaled(price) }] }
     const row = { market: 'usoption', symbol: 'AAPL260717C200000', priceBase: 3, pos } as QuoteRow
@@ -639,6 +647,9 @@ it('begins at the price of now when its option is wanted again, unless the user 
   await page.find('.mq-price input').setValue('3.5')
   await priceNow(2000)
   expect(await want()).toBe('3.5')
+  await press('.side.buy')
+  await wait()
+  expect([order()[0], await want()]).toEqual(['3.5', '2.00'])
   page.unmount()
 })
 

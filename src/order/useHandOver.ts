@@ -57,19 +57,25 @@ export function useHandOver(
     /** He has turned to its stock on screen. Who searches it wants a new order. */
     const isOf = ({ choice }: Held) => !text && !!id && !!choice?.stock && idOf(choice.stock) === id
     while (before && !before.choice?.stock) before = before.before
-    if (before && isOf(before)) held.value = goOn(before, choice)
-    else if (isUnderWay) held.value.choice = choice
-    else if (!isOf(held.value)) held.value = begin(choice)
-    else if (trade) held.value = goOn(held.value, choice)
+    const order = before && isOf(before) ? before : held.value
+    if (order === held.value && isUnderWay) held.value.choice = choice
+    else if (!isOf(order) || (trade && order.isSent)) held.value = begin(choice)
+    else if (trade || order === before) held.value = goOn(order, choice)
   }
 
   /** Figures that the user has set himself stay, unless he names others. Prices of the ticket are those of now. */
-  function goOn({ filled: { entrustAmount }, chosen, counting }: Held, choice: StockChoice): Held {
+  function goOn({ filled: { entrustAmount }, chosen, counting, isSent }: Held, choice: StockChoice): Held {
     const { price, amount, ...trade } = choice.trade ?? {}
     const kept: Choices = { ...chosen, ...sideOf(trade) }
     if (isPrice(price)) for (const name of ['entrustPrice', 'priceGear'] as const) delete kept[name]
     if (amount) delete kept.entrustAmount
-    return { choice, chosen: kept, filled: { entrustAmount }, counting: amount ? undefined : counting }
+    return {
+      choice,
+      chosen: kept,
+      filled: { entrustAmount },
+      counting: amount ? undefined : counting,
+      isSent,
+    }
   }
 
   /** With which an order begins now. */

@@ -31,6 +31,8 @@ export interface Held {
   chosen: Choices
   /** A quantity is being worked out: until it is known the order has none. */
   counting?: symbol
+  /** It has gone to the broker, and the user has set nothing but its side since. */
+  isSent?: boolean
   /** The order that stood here when the user began to search a stock. */
   before?: Held
 }
@@ -102,6 +104,7 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
   function set(part: Choices) {
     const { chosen } = held.value
     Object.assign(chosen, part)
+    if (!('entrustType' in part)) held.value.isSent = false
     if ('entrustPrice' in part) chosen.priceGear = PRICE_GEAR.own
     if ('entrustAmount' in part) held.value.counting = undefined
     if (!('entrustProp' in part || 'entrustProp_sub' in part)) return

@@ -91,6 +91,16 @@ it('offers the stocks of the markets that the panel can show', async () => {
   expect(field.wrapper.emitted('change')).toMatchObject([[{ market: 'hk', symbol: '00001' }]])
 })
 
+it('goes down in a list that has not come yet', async () => {
+  field = open()
+  delay = 300
+  await field.type('aa')
+  field.press('ArrowDown')
+  await pass(1500)
+  field.press('Enter')
+  expect(field.chosen()).toEqual(['AAP'])
+})
+
 const MISSING = '沒有找到該股票，請重新選擇'
 const UNCLEAR = '請從列表中選擇股票'
 it.each([
@@ -185,11 +195,16 @@ it('goes on with the keyboard, and does not call it back from what is typed ther
     if (place === price) await pass(500)
     field.input.focus()
   }
-  // He may not have seen yet where it is.
-  const isTyped = () => field.press('2')
-  expect(isTyped()).toBe(false)
-  await pass(500)
-  expect(isTyped()).toBe(true)
+  // As long as he types on in his rhythm he has not seen where it is.
+  for (const [pause, isTyped] of [
+    [0, false],
+    [600, false],
+    [600, false],
+    [1000, true],
+  ] as const) {
+    await pass(pause)
+    expect(field.press('2')).toBe(isTyped)
+  }
 })
 
 it('takes no figures for an order that an index cannot have', async () => {
@@ -199,7 +214,7 @@ it('takes no figures for an order that an index cannot have', async () => {
   field.press('Enter')
   expect(field.choices).toMatchObject([{ stock: { market: 'sh', isTradable: false } }])
   expect([field.press('2'), typedCode.value]).toEqual([false, '000002'])
-  await pass(500)
+  await pass(1000)
   expect([field.press('2'), typedCode.value]).toEqual([true, ''])
 
   // Who leaves the page at once can order on the next one.
@@ -241,7 +256,7 @@ it('takes a code for chosen when its user clicks into another field, and for giv
   // He knows that this leads to nothing, and turns to something else.
   await field.type('x')
   field.press('Enter')
-  await pass(500)
+  await pass(1000)
   document.querySelector<HTMLElement>('#price')!.focus()
   await pass(500)
   expect(tell).toHaveBeenCalledOnce()

@@ -8,9 +8,13 @@ import { $message } from '../ui/toast'
 import { choiceTexts, chosenStock, isSearched, newChoice, typedCode, type StockChoice } from './stockChoice'
 import { useStockSearch } from './useStockSearch'
 
-/** In milliseconds: the quiet time before a text is searched, and that in which nobody can have read what has come up. */
+/**
+ * In milliseconds: the quiet time before a text is searched; that in which nobody can have read what has come up; and
+ * the pause by which somebody who types on in an even rhythm, his eyes elsewhere, shows that he has noticed.
+ */
 const PAUSE = 300
 const GLANCE = 400
+const HALT = 900
 
 interface Field {
   query: () => Omit<StockSearch, 'q'>
@@ -52,10 +56,8 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
     (code) => (typedCode.value = code),
     { flush: 'sync' },
   )
-  const look = debounce(() => {
-    isSeen.value = true
-    isBack.value = false
-  }, GLANCE)
+  const look = debounce(() => (isSeen.value = true), GLANCE)
+  const heed = debounce(() => (isBack.value = false), HALT)
   watch(
     () => matches.value.map(idOf).join(),
     (list) => {
@@ -107,6 +109,7 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
   function callBack() {
     isBack.value = true
     look()
+    heed()
     field.focus()
   }
   watch(
@@ -150,7 +153,7 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
     isReturned,
     isCalledBack,
     typing,
-    look,
+    heed,
     choose,
     giveUp,
   }

@@ -153,6 +153,8 @@ interface Wish {
   price?: number
   quantity?: number
   isAtMarket?: boolean
+  /** It has gone to the broker, and he has set nothing since. */
+  isSent?: boolean
   /** Comes back if nothing becomes of this one. */
   before?: Wish
 }
@@ -225,9 +227,9 @@ it.each(places)(
     /** When the first message came that he has not read yet. */
     let toldAt = Infinity
     told.mockImplementation(() => (toldAt = Math.min(toldAt, Date.now())))
-    /** Where the keyboard is after a message, once he has had the time to read it. */
+    /** Where the keyboard is after a message, once he has stopped typing and read it. */
     function look() {
-      if (Date.now() - toldAt < 400) return
+      if (Date.now() - Math.max(toldAt, typedAt) < 900) return
       toldAt = Infinity
       const before = typed
       at = typed = undefined
@@ -246,6 +248,8 @@ it.each(places)(
     const nameOfPlace = (place: Place) => (place.wish ? `ticket ${panels.indexOf(place)}` : 'quote')
 
     let pressed: Wish = {}
+    /** In which he has pressed. */
+    let sender: Ticket | undefined
     let orders = 0
     vi.spyOn(tradeApi, 'stockOrderCreate').mockImplementation(async (order) => {
       orders++
@@ -254,6 +258,7 @@ it.each(places)(
       const [ask, lot] = stocks[stock!] ?? []
       const wanted = [stock, isAtMarket ? 0 : (price ?? ask), quantity ?? lot]
       if (JSON.stringify(sent) !== JSON.stringify(wanted)) note('ORDERED', { sent, wanted })
+      if (sender!.wish.stock === stock) sender!.wish.isSent = true
       await late()
     })
 
@@ -301,10 +306,11 @@ it.each(places)(
       ;(document.activeElement as HTMLElement | null)?.blur()
     }
     /** He has turned to a stock on screen. */
-    function turnTo(stock: string, ticket: Ticket) {
+    function turnTo(stock: string, ticket: Ticket, isForOrder = false) {
       const { wish } = ticket
-      if (wish.stock === stock) return
-      ticket.wish = !wish.stock && !isBegun(wish) && wish.before?.stock === stock ? wish.before : { stock }
+      const before = !wish.stock && !isBegun(wish) && wish.before?.stock === stock ? wish.before : undefined
+      const next = wish.stock === stock ? wish : before
+      ticket.wish = next && !(isForOrder && next.isSent) ? next : { stock }
     }
 
     async function leave(name: 'Enter' | 'Tab') {
@@ -318,7 +324,7 @@ it.each(places)(
       else choose(holders)
     }
     async function typeCode(place: Place, code = oneOf(CODES)) {
-      if (toldAt < Infinity) await pass(500) // he reads it first
+      if (toldAt < Infinity) await pass(1000) // he reads it first
       look()
       steps.push(`${nameOfPlace(place)}: ${code}`)
       const holders = tickets.filter(hasStock)
@@ -357,7 +363,7 @@ it.each(places)(
       for (const letter of String(figure)) await key(letter)
       const { value } = inputOf(place, field)
       if (Number(value) === figure) {
-        place.wish![field] = figure
+        Object.assign(place.wish!, { [field]: figure, isSent: false })
         touch((active = place))
       }
       // He has been told that nothing was found, and has typed on before he could read it.
@@ -366,6 +372,7 @@ it.each(places)(
     }
     async function order(ticket: Ticket, act: () => unknown) {
       pressed = typed ? {} : { ...ticket.wish }
+      sender = ticket
       const before = [orders, told.mock.calls.length].join()
       await act()
       await pass(0)
@@ -410,7 +417,7 @@ it.each(places)(
         await turnAway()
         const ticket = oneOf(tickets)
         if (!ticket.wish.stock) return
-        ticket.wish.isAtMarket = !ticket.wish.isAtMarket
+        Object.assign(ticket.wish, { isAtMarket: !ticket.wish.isAtMarket, isSent: false })
         steps.push(`${nameOfPlace(ticket)} ${ticket.wish.isAtMarket ? 'at market' : 'with a price'}`)
         touch((active = ticket))
         const list = ticket.element.querySelector<HTMLElement>('.order-fields [role=combobox]')!
@@ -468,7 +475,7 @@ it.each(places)(
           const reached = followersOf(quote)
           const taker = reached.find(({ wish }) => wish.stock === stock)
           await click(quote.element.querySelector('.book-price')!)
-          if (taker) taker.wish.price = BOOK_PRICE
+          if (taker) Object.assign(taker.wish, { price: BOOK_PRICE, isSent: false })
           for (const ticket of reached) turnTo(stock, ticket)
           touch(reached[0])
         },
@@ -485,7 +492,7 @@ it.each(places)(
             linked.find((one) => [ALL_GROUPS, group].includes(recordOf(one).groupId)) ?? linked[0]!
           const followers = reached.includes(ticket) ? reached : [...reached, ...followersOf(ticket)]
           $bus.$emit('double-click-holding-stock', { market: 'hk', symbol, currentAmount: 0 } as never)
-          for (const ticket of new Set(followers)) turnTo(symbol, ticket)
+          for (const one of new Set(followers)) turnTo(symbol, one, one === ticket)
           touch((active = ticket))
         },
         async function lookAtIndex() {
@@ -557,8 +564,10 @@ function moveFocus(this: HTMLElement) {
   if (last) focus.call(last)
 }
 
+let typedAt = 0
 /** As a browser does it. */
 async function key(name: string) {
+  typedAt = Date.now()
   const target = document.activeElement ?? document.body
   const press = new KeyboardEvent('keydown', { key: name, code: name, bubbles: true, cancelable: true })
   if (target.dispatchEvent(press) && target instanceof HTMLInputElement && name.length === 1) {

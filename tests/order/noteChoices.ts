@@ -50,17 +50,19 @@ export function noteChoices(header: string) {
       const button = element.closest('.stock-trade .side')
       // The hosted edition has one button, for the side that was chosen before.
       if (button) order(button.closest('.option-view') ? choice.side : button.matches('.buy') ? 'B' : 'S')
-
-      const position = element.closest('button') && element.closest('.positions .body .row')
-      if (position) {
-        const texts = [...position.querySelectorAll('.cell')].map((cell) => cell.textContent.trim())
-        choice = { symbol: texts.find((text) => /^(\d{5,6}|[A-Z]+)$/.test(text)) }
-      }
       const item = element.closest('.pop-menu [role=menuitem]')?.textContent ?? ''
       if (/買|賣/.test(item)) choice = { symbol: pointed, side: item.includes('買') ? 'B' : 'S' }
     },
     true,
   )
+
+  // Not heard where the rows have just moved: nobody means what has come up there.
+  addEventListener('click', ({ target }) => {
+    const position = (target as Element).closest('button')?.closest('.positions .body .row')
+    if (!position) return
+    const texts = [...position.querySelectorAll('.cell')].map((cell) => cell.textContent.trim())
+    choice = { symbol: texts.find((text) => /^(\d{5,6}|[A-Z]+)$/.test(text)) }
+  })
 
   window.told = 0
   new MutationObserver((changes) => {

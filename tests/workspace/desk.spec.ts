@@ -162,8 +162,8 @@ test('the marked ticket has the hot keys', async ({ page }) => {
   await quantityOf(second).click()
   const list = page.locator('.panel-frame').filter({ has: page.locator('.optional-stock-bar') })
   await list.locator('.panel-head .name').dragTo(stockOf(second))
-  for (const _press of [1, 2]) await page.keyboard.press(BUY)
-  await expect.poll(() => orders.slice(3)).toEqual(['B 300 00700'])
+  for (const _press of [1, 2]) await page.keyboard.press(SELL)
+  await expect.poll(() => orders.slice(3)).toEqual(['S 300 00700'])
 })
 
 test('what the user wants to trade arrives in a ticket, once, and other panels keep their stocks', async ({

@@ -63,6 +63,9 @@ const t = makeI18n({
   ],
 })
 
+/** In milliseconds: who buys or sells the same twice so soon has a nervous finger. */
+const TWICE = 500
+
 /** The host page shows for so long that an amendment has succeeded. */
 const CLOSE_DELAY = 2000
 
@@ -131,8 +134,10 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void) {
     $message(t.notPlaced)
   }
 
+  let last = { deed: '', pressedAt: -Infinity }
   /** `fill` works the quantity out first, and tells whether there is any. */
   const place = alone(async (side: EntrustType, fill?: () => Promise<boolean>) => {
+    const pressedAt = performance.now()
     if (!isSettled()) return
     if (fill && !stockId.value) return $message(t.missing(REQUIRED_FIELDS[0].cn))
     if (fill && !(await lookUp(fill, { entrustAmount: null }))) return
@@ -157,10 +162,15 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void) {
     const askConsent = async (message: string) => {
       declined.set(wish, message)
       await askAbout(order, message)
+      last.deed = '' // he has looked
       declined.delete(wish)
     }
     const doubt = declined.get(wish)
     if (doubt) await askConsent(doubt)
+    const deed = `${side} ${order.stockCode}`
+    if (deed === last.deed && pressedAt - last.pressedAt < TWICE) return $message(t.busy)
+    last = { deed, pressedAt }
+    if (form.value.stockCode === order.stockCode) held.value.isSent = true
     const outcome = await carryOut(send, { askConsent, unknown })
     if (outcome.result === 'refused') return showRefusal(outcome.code, outcome.message)
     if (outcome.result !== 'accepted') return

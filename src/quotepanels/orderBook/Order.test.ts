@@ -59,7 +59,7 @@ it('hands the price of a level, or what stands down to it, to the tickets of its
 
   await asks[0]!.trigger('pointerdown')
   await panel.setProps({ data: aQuote({ pos: { posData: [aLevel(5)] } }) })
-  await asks[0]!.trigger('click')
+  await asks[0]!.trigger('click', { detail: 1 })
   expect(panel.emitted('handlePrice')).toEqual([['12.350']])
   await asks[0]!.trigger('dblclick')
   expect(push).toHaveBeenCalledWith({ path: '/trade', query: { stock: 'hk00001', price: '12.350', tab: 1 } })

@@ -36,6 +36,8 @@ it.each([
   ['12,5', 'insertFromPaste', 4, '12.5', '12.5'],
   ['1,250', 'insertFromPaste', 4, '1250', '1250'],
   ['.5', 'insertText', 4, '.5', '0.5'],
+  ['12,5', 'insertText', 4, '12.5', '12.5'],
+  ['184.1\t5', 'insertFromPaste', 4, '184.1', '184.1'],
   ['0.1234', 'insertFromPaste', (figure: number) => (figure < 1 ? 4 : 3), '0.1234', '0.1234'],
   ['1.1234', 'insertFromPaste', (figure: number) => (figure < 1 ? 4 : 3), '1.123', '1.123'],
 ])(
@@ -64,5 +66,5 @@ it('keeps a marked figure when a key is pressed that is no part of one', () => {
     element.dispatchEvent(
       new InputEvent('beforeinput', { data, inputType: 'insertText', cancelable: true, bubbles: true }),
     )
-  expect(['+', 'a', '3', '.', '。', '３'].map(isTaken)).toEqual([false, false, true, true, true, true])
+  expect(['+', 'a', '3', '.', '。', ','].map(isTaken)).toEqual([false, false, true, true, true, true])
 })

@@ -16,10 +16,15 @@ export const figureOf = (typed: string) =>
     .replace(/^0+(?=\d)/, '')
     .replace(/^\./, '0.')
 
-/** A copied figure is a whole one, and may have a comma for its point: "1.234,5" or "12,5". */
+/** Nobody types the comma between thousands: it is the key beside the point. */
+export const readTyped = (text: string, decimals?: number) =>
+  keepFigure(decimals === 0 ? text : text.replace(/[,，]/g, '.'), decimals)
+
+/** A copied figure is a whole one, the first of several cells, and may have a comma for its point: "1.234,5" or "12,5". */
 function readCopied(text: string, decimals?: number): string {
-  const hasComma = /\.\d+,\d|,\d\d?\D*$/.test(text)
-  return figureOf(keepFigure(hasComma ? text.replaceAll('.', '').replace(',', '.') : text, decimals))
+  const first = text.split(/\s+/).find((part) => /\d/.test(part)) ?? ''
+  const hasComma = /\.\d+,\d|,\d\d?\D*$/.test(first)
+  return figureOf(keepFigure(hasComma ? first.replaceAll('.', '').replace(',', '.') : first, decimals))
 }
 
 /** Takes back at once what was typed or pasted and is no part of a figure, with the caret where it was. */
@@ -28,7 +33,7 @@ export function correctTyping(event: Event, decimals?: number) {
   // An input method that is still writing would add its text to the corrected one.
   if (isComposing) return
   const field = event.target as HTMLInputElement
-  const read = /Paste|Drop/.test(inputType) ? readCopied : keepFigure
+  const read = /Paste|Drop/.test(inputType) ? readCopied : readTyped
   const kept = read(field.value, decimals)
   if (kept === field.value) return
   const caret = read(field.value.slice(0, field.selectionStart!), decimals).length

@@ -93,17 +93,17 @@ it('reports what the user asks for', async () => {
   vi.useRealTimers()
 })
 
-it('has no buttons for a moment where a row has taken the place of another', async () => {
+it('steps no order that has just come to its place', async () => {
   vi.useFakeTimers()
   const { table } = show()
-  const lists = [['1', '2', '3', '4'], ['0', '1', '2', '3', '4'], ['0', '2'], ['0']]
-  const isShifted = []
-  for (const ids of lists) {
-    await table.setProps({ fetchList: ids.map((id) => order(id)) })
-    isShifted.push(table.classes('is-shifted'))
-    vi.advanceTimersByTime(500)
-  }
-  expect(isShifted).toEqual([false, true, true, false])
+  await table.setProps({ fetchList: [order('1'), order('3')] })
+  const press = (row: number) => table.findAll('.plus')[row]!.trigger('click')
+  await press(1)
+  expect(table.emitted('plusHandle')).toBeUndefined()
+  await press(0)
+  vi.advanceTimersByTime(1100)
+  await press(1)
+  expect(table.emitted('plusHandle')).toEqual([1, 3].map((id) => ['price', order(`${id}`)]))
   vi.useRealTimers()
 })
 

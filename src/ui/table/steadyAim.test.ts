@@ -20,7 +20,7 @@ it('hears no click on a row that has just come under the resting pointer', () =>
     heard.mockClear()
     const send = (event: MouseEvent, timeStamp: number) =>
       row.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: timeStamp }))
-    now += 5000
+    now += 1000
     send(new PointerEvent('pointerover', { bubbles: true, clientY }), now)
     send(new MouseEvent('click', { bubbles: true, detail }), now + wait)
     return heard.mock.calls.length === 1

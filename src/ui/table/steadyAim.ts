@@ -1,12 +1,13 @@
 /** In milliseconds: nobody has seen so soon that the rows have moved. */
 export const GLANCE = 400
+/** In milliseconds: who steps an order without looking presses again before. */
+const ROUTINE = 3000
 /** In pixels: so far a resting hand moves the pointer. */
 const TREMBLE = 5
 
 /**
  * Listeners for the rows of a list that changes by itself: they hear no click where another row was meant, which has
- * made way under the resting pointer just now. Who steps an order presses again and again without looking: his pointer
- * must go to another one first.
+ * made way under the resting pointer just now. The steps of an order wait longer, as they are pressed without looking.
  */
 export function steadyAim() {
   let aim: Element | null = null
@@ -17,9 +18,8 @@ export function steadyAim() {
   function follow({ target, clientX: x, clientY: y, timeStamp }: PointerEvent) {
     const row = (target as Element).closest('[role=row]')
     const scrollTop = (target as Element).closest('.scroller')?.scrollTop ?? 0
-    const isMoved = movedAt > -Infinity
-    const isResting =
-      scrollTop === place.scrollTop && Math.hypot(x - place.x, y - place.y) <= (isMoved ? TREMBLE : 0)
+    const reach = timeStamp - movedAt < ROUTINE ? TREMBLE : 0
+    const isResting = scrollTop === place.scrollTop && Math.hypot(x - place.x, y - place.y) <= reach
     if (isResting && row !== aim) movedAt = timeStamp
     if (!isResting) {
       movedAt = -Infinity
@@ -28,14 +28,17 @@ export function steadyAim() {
     aim = row
   }
   function drop(event: MouseEvent) {
+    const isByKey = !event.detail && !event.button
     const isStep = !!(event.target as Element).closest('.stepper button')
-    const since = event.timeStamp - movedAt
-    if (event.detail && since < (isStep ? Infinity : GLANCE)) event.stopPropagation()
+    if (isByKey || event.timeStamp - movedAt > (isStep ? ROUTINE : GLANCE)) return
+    event.stopPropagation()
+    if (isStep) movedAt = event.timeStamp
   }
   return {
     onPointermovePassive: follow,
     onPointerover: follow,
     onClickCapture: drop,
+    onContextmenuCapture: drop,
     onDblclickCapture: drop,
   }
 }
