@@ -1,4 +1,4 @@
-import { expect, test as base, type Page } from '@playwright/test'
+import { expect, test as base, type Locator, type Page } from '@playwright/test'
 import { LoginWindow, STANDARD_USER } from './loginWindow'
 
 interface Services {
@@ -60,6 +60,13 @@ export async function openDesk(page: Page) {
   await page.locator('.stock-trade').getByTitle('解鎖交易').click()
   await typeTradePassword(page)
   await expect(page.locator('.cells')).toBeHidden() // until then it has the keyboard
+}
+
+/** Where a row has just taken the place of another no order is stepped. */
+export async function stepOrder(row: Locator, name: '+' | '−') {
+  await expect(row).toBeVisible()
+  await expect(row.page().locator('.is-pausing')).toHaveCount(0)
+  await row.getByRole('button', { name }).first().click()
 }
 
 /** As the keyboard does it: the first press, then a repeat every 33 ms. */

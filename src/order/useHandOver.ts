@@ -59,8 +59,9 @@ export function useHandOver(
     while (before && !before.choice?.stock) before = before.before
     const order = before && isOf(before) ? before : held.value
     if (order === held.value && isUnderWay) held.value.choice = choice
-    else if (!isOf(order) || (trade && order.isSent)) held.value = begin(choice)
+    else if (!isOf(order) || order.isSent) held.value = begin(choice)
     else if (trade || order === before) held.value = goOn(order, choice)
+    else order.choice = { ...choice, trade: order.choice!.trade }
   }
 
   /** Figures that the user has set himself stay, unless he names others. Prices of the ticket are those of now. */

@@ -111,6 +111,7 @@ it.each([
   ['104', 500, UNCLEAR],
   ['104', 1000, '001045'],
   ['5', 1000, '00005'],
+  ['00104', 1000, UNCLEAR],
   ['000002', 0, UNCLEAR], // two markets have it
   ['000002', 1000, '000002'],
   ['x', 0, MISSING],
@@ -130,6 +131,8 @@ it.each([
   // What he types next takes the place of a code that is none, and goes on in one that is unclear.
   const isAnew = [MISSING, 'down'].includes(outcome)
   expect(field.input.selectionStart).toBe(isAnew ? 0 : field.input.value.length)
+  field.press('Backspace')
+  expect(field.input.selectionStart).toBe(field.input.value.length)
 })
 
 it('takes a click on what has just come up if its code was typed, and keeps the list for another one', async () => {

@@ -46,7 +46,9 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
   onScopeDispose(typing.cancel)
   /** His text stands here again since he was told that it leads to nothing. */
   const isReturned = ref(false)
-  watch(text, () => (isReturned.value = false), { flush: 'sync' })
+  /** He has moved in the list. */
+  const isMarked = ref(false)
+  watch(text, () => (isReturned.value = isMarked.value = false), { flush: 'sync' })
   /** He can have read the list. */
   const isSeen = ref(false)
   /** The keyboard has come back here, and what he types is for where he thinks that it is. */
@@ -76,9 +78,11 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
   /** Who has not seen the list yet can only mean the code that he has typed, unless two markets have it. */
   const canMean = (match: StockSearchItem) =>
     isSeen.value || (isTyped(match) && matches.value.filter(isTyped).length === 1)
+  /** Five digits are a whole code: only who moves in the list can mean one that begins with them. */
+  const isWhole = () => !isMarked.value && /^\d{5}$/.test(searched.value.trim())
   function meant() {
     const match = matches.value[marked.value]
-    return match && canMean(match) ? match : undefined
+    return match && canMean(match) && (isTyped(match) || !isWhole()) ? match : undefined
   }
 
   /** He has typed or clicked since he has chosen. */
@@ -148,6 +152,7 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
     ...stockSearch,
     isAwaited,
     isSeen,
+    isMarked,
     canMean,
     isBack,
     isReturned,

@@ -284,8 +284,8 @@ it.each(places)(
         return false
       }
       typed = undefined
-      touch(reached[0])
       const ticket = place.wish ? place : reached[0]
+      touch(ticket)
       at = ticket && { place: ticket, field: 'price' }
       return true
     }
@@ -306,11 +306,11 @@ it.each(places)(
       ;(document.activeElement as HTMLElement | null)?.blur()
     }
     /** He has turned to a stock on screen. */
-    function turnTo(stock: string, ticket: Ticket, isForOrder = false) {
+    function turnTo(stock: string, ticket: Ticket) {
       const { wish } = ticket
       const before = !wish.stock && !isBegun(wish) && wish.before?.stock === stock ? wish.before : undefined
       const next = wish.stock === stock ? wish : before
-      ticket.wish = next && !(isForOrder && next.isSent) ? next : { stock }
+      ticket.wish = next && !next.isSent ? next : { stock }
     }
 
     async function leave(name: 'Enter' | 'Tab') {
@@ -492,7 +492,7 @@ it.each(places)(
             linked.find((one) => [ALL_GROUPS, group].includes(recordOf(one).groupId)) ?? linked[0]!
           const followers = reached.includes(ticket) ? reached : [...reached, ...followersOf(ticket)]
           $bus.$emit('double-click-holding-stock', { market: 'hk', symbol, currentAmount: 0 } as never)
-          for (const one of new Set(followers)) turnTo(symbol, one, one === ticket)
+          for (const one of new Set(followers)) turnTo(symbol, one)
           touch((active = ticket))
         },
         async function lookAtIndex() {
@@ -513,8 +513,9 @@ it.each(places)(
           await pass(6000)
           for (const ticket of tickets) {
             const stock = shownIn(ticket)
+            if (stock === ticket.wish.stock) continue
             if (stock) turnTo(stock, ticket)
-            else if (ticket.wish.stock) ticket.wish = {}
+            else ticket.wish = {}
           }
         },
       )

@@ -1,4 +1,4 @@
-import { expect, test as base, typeTradePassword } from '../client'
+import { expect, stepOrder, test as base, typeTradePassword } from '../client'
 
 /** The address at which the page of the host opens the client for a customer. */
 const test = base.extend<{ hostedFor: (account: string) => Promise<string> }>({
@@ -69,8 +69,7 @@ test('who trades with a password buys an option of the first page, and changes i
 
   await openTicket()
   await panel.getByRole('tab', { name: '今日訂單' }).click()
-  const order = panel.getByRole('row', { name: option })
-  await order.getByRole('button', { name: '+' }).first().click()
+  await stepOrder(panel.getByRole('row', { name: option }), '+')
   await typeTradePassword(page)
   await expect(page.getByText('修改成功')).toBeVisible()
   await panel.getByRole('button', { name: '全部撤單' }).click()

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, keepSettings, ofUser, openDesk, test } from '../client'
+import { expect, keepSettings, ofUser, openDesk, stepOrder, test } from '../client'
 
 const TROUBLE = 4_000
 /** Without a failure the lists would come again after a minute. The machine may be busy. */
@@ -42,7 +42,7 @@ test('a brief trouble of the broker leaves no old list behind, and none stands u
     },
     {
       call: 'stock-order-replace',
-      act: () => rowOf(53).getByRole('button', { name: '−' }).first().click(),
+      act: () => stepOrder(rowOf(53), '−'),
       outcome: () => expect(rowOf(52.9)).toBeVisible({ timeout: SOON }),
     },
     {

@@ -1,4 +1,4 @@
-import { expect, keepSettings, ofUser, test, typeTradePassword } from '../client'
+import { expect, keepSettings, ofUser, stepOrder, test, typeTradePassword } from '../client'
 
 /** Keys that act on orders have none of their own. */
 const keys = {
@@ -54,7 +54,7 @@ test('what the user does to an order reaches the one that he sees', async ({ log
   await expect(rowOf('52.000')).toContainText('已撤單')
 
   // A step changes the order in whose row it was pressed.
-  await rowOf('53.000').getByRole('button', { name: '−' }).first().click()
+  await stepOrder(rowOf('53.000'), '−')
   await expect(rowOf('52.900')).toBeVisible()
 
   // The dialog keeps to its order, and so does the key that cancels it from there.

@@ -93,17 +93,16 @@ it('reports what the user asks for', async () => {
   vi.useRealTimers()
 })
 
-it('steps no order that has just come to its place', async () => {
+it('steps no order while one has just taken the place of another', async () => {
   vi.useFakeTimers()
   const { table } = show()
   await table.setProps({ fetchList: [order('1'), order('3')] })
-  const press = (row: number) => table.findAll('.plus')[row]!.trigger('click')
-  await press(1)
+  const press = () => table.findAll('.plus')[1]!.trigger('click')
+  await press()
   expect(table.emitted('plusHandle')).toBeUndefined()
-  await press(0)
   vi.advanceTimersByTime(1100)
-  await press(1)
-  expect(table.emitted('plusHandle')).toEqual([1, 3].map((id) => ['price', order(`${id}`)]))
+  await press()
+  expect(table.emitted('plusHandle')).toEqual([['price', order('3')]])
   vi.useRealTimers()
 })
 

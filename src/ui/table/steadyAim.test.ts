@@ -31,8 +31,8 @@ it('hears no click on a row that has just come under the resting pointer', () =>
   expect(isHeard(first!, 10, 500)).toBe(true) // he has seen it
   expect(isHeard(second!, 10, 50, 0)).toBe(true) // by keyboard
   expect(isHeard(first!, 12, 50)).toBe(false) // his hand trembles
-  expect(isHeard(second!, 20, 50)).toBe(true) // he has gone there
-  expect(isHeard(first!, 20, 500)).toBe(true)
-  expect(isHeard(step, 20, 500)).toBe(false) // he steps on without looking
-  expect(isHeard(step, 30, 50)).toBe(true)
+  expect(isHeard(second!, 30, 50)).toBe(true) // he has gone there
+  expect(isHeard(first!, 30, 500)).toBe(true)
+  expect(isHeard(step, 30, 500)).toBe(false) // he steps on without looking
+  expect(isHeard(step, 50, 50)).toBe(true)
 })

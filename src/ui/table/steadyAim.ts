@@ -1,9 +1,9 @@
 /** In milliseconds: nobody has seen so soon that the rows have moved. */
-export const GLANCE = 400
+const GLANCE = 400
 /** In milliseconds: who steps an order without looking presses again before. */
 const ROUTINE = 3000
-/** In pixels: so far a resting hand moves the pointer. */
-const TREMBLE = 5
+/** In pixels: so far a resting hand moves the pointer, never as far as the next row. */
+const TREMBLE = 12
 
 /**
  * Listeners for the rows of a list that changes by itself: they hear no click where another row was meant, which has
