@@ -2,6 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $bus } from '../core/bus'
+import { $env } from '../core/env'
 import { findAnswer } from '../core/hotKeys/answerHotKeys'
 import { configApi } from '../net/configApi'
 import { fakePush } from '../net/push/fakePush'
@@ -19,6 +20,10 @@ import { confirmStep } from './confirm/confirmSettings'
 import StockTrade from './StockTrade.vue'
 import type { TicketProps } from './useTicket'
 
+vi.mock(import('../core/env'), async (load) => {
+  const module = await load()
+  return { ...module, $env: { ...module.$env } }
+})
 vi.mock('../net/push/windowPush', async () => ({
   windowPush: (await import('../net/push/fakePush')).fakePush,
 }))
@@ -492,6 +497,25 @@ it('says of an order that it was not placed, as the one before still waits for i
   expect(tell).toHaveBeenLastCalledWith({ message: '上一筆委託仍在提交，本次未提交', type: 'warning' })
   expect(create).toHaveBeenCalledOnce()
   page.unmount()
+})
+
+it('places no order that the user has changed before his settings are known', async () => {
+  Object.assign($env, { isQuelvar: true })
+  const settings = { secreFree: true, amendment: true, orders: true, costPrice: 0 }
+  vi.spyOn(tradeApi, 'zvNeedTradePwd').mockImplementation(
+    () => new Promise((resolve) => setTimeout(() => resolve(settings as never), 1000)),
+  )
+  const { page, wait, press } = await open(chosen({ market: 'usoption', symbol: 'AAPL260717C200000' }))
+  for (const isChanged of [true, false]) {
+    await press('.side.buy')
+    await wait()
+    if (isChanged) await page.find('.quantity-field input').setValue('7')
+    await wait(1000)
+    expect(create).toHaveBeenCalledTimes(isChanged ? 0 : 1)
+  }
+  expect(tell).toHaveBeenCalledWith('委託未提交，請重新下單')
+  page.unmount()
+  Object.assign($env, { isQuelvar: false })
 })
 
 it('places no order at a price that came only after the press', async () => {

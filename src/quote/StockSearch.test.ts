@@ -131,8 +131,11 @@ it.each([
   // What he types next takes the place of a code that is none, and goes on in one that is unclear.
   const isAnew = [MISSING, 'down'].includes(outcome)
   expect(field.input.selectionStart).toBe(isAnew ? 0 : field.input.value.length)
+  if (!isAnew) return
   field.press('Backspace')
-  expect(field.input.selectionStart).toBe(field.input.value.length)
+  await pass(0)
+  expect(field.input.value).toBe(text.slice(0, -1))
+  expect(field.input.selectionEnd! - field.input.selectionStart!).toBe(text.length - 1)
 })
 
 it('takes a click on what has just come up if its code was typed, and keeps the list for another one', async () => {

@@ -59,7 +59,7 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
     { flush: 'sync' },
   )
   const look = debounce(() => (isSeen.value = true), GLANCE)
-  const heed = debounce(() => (isBack.value = false), HALT)
+  const heed = debounce(() => (isBack.value = false), field.goesOn() ? HALT : GLANCE)
   watch(
     () => matches.value.map(idOf).join(),
     (list) => {

@@ -31,6 +31,7 @@ test('a customer buys; an order whose answer is lost is placed once, and he is t
   const path = '/lumo-desk/api/order/stock-order-create'
   const faults = `http://localhost:${services.port}/practice/faults`
   await page.request.post(faults, { data: { path, kind: 'lose' } })
+  await page.waitForTimeout(500) // sooner it would count as a double press
   await buy()
   await expect(page.getByText('委託結果未知，請先查看今日訂單')).toBeVisible()
   await page.request.put(faults, { data: { faults: [] } })

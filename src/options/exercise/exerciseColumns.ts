@@ -10,7 +10,7 @@ export const states = { W: t.waiting, P: t.declared, D: t.completed, C: t.cancel
 export const rights = { C: chainTexts.call, P: chainTexts.put }
 
 const width = (english: number, chinese: number) => ($env.isLangEn ? english : chinese)
-const cancelButton = { key: 'cancel', btnName: t.cancel, className: 'blueClass' }
+const cancelButton = { key: 'cancel', btnName: t.cancel, className: 'blueClass at-once' }
 
 export const exerciseColumns: TableBaseColumn<ExerciseRow>[] = [
   {

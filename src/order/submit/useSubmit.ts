@@ -120,25 +120,33 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void) {
   )
 
   /**
-   * What has to be looked up is for the order on screen at the press: whoever changes that meanwhile, or leaves it,
-   * orders none. `own`: what the look-up itself may set.
+   * Who changes the order on screen, or leaves it, before all is known that has to be looked up for it orders none, and
+   * is told so. `own`: what the look-up itself may set.
    */
-  async function lookUp<Found>(find: () => Promise<Found>, own: Choices = {}): Promise<Found | undefined> {
+  function rememberOrder(own: Choices = {}) {
     const order = () => {
       const { filled, chosen } = held.value
       return JSON.stringify([isLeft, held.value.choice?.id, filled, { ...chosen, ...own }])
     }
     const before = order()
+    return function isMeant() {
+      const is = order() === before
+      if (!is) $message(t.notPlaced)
+      return is
+    }
+  }
+  async function lookUp<Found>(find: () => Promise<Found>, own?: Choices): Promise<Found | undefined> {
+    const isMeant = rememberOrder(own)
     const found = await find()
-    if (order() === before) return found
-    $message(t.notPlaced)
+    return isMeant() ? found : undefined
   }
 
-  let last = { deed: '', pressedAt: -Infinity }
+  let last = { deed: '', at: -Infinity }
   /** `fill` works the quantity out first, and tells whether there is any. */
   const place = alone(async (side: EntrustType, fill?: () => Promise<boolean>) => {
-    const pressedAt = performance.now()
     if (!isSettled()) return
+    const deed = `${side} ${form.value.stockCode}`
+    if (deed === last.deed && performance.now() - last.at < TWICE) return $message(t.busy)
     if (fill && !stockId.value) return $message(t.missing(REQUIRED_FIELDS[0].cn))
     if (fill && !(await lookUp(fill, { entrustAmount: null }))) return
     if (isLocked()) return unLock()
@@ -153,7 +161,7 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void) {
     if (!order) return
     if (order.isGrey && !(await mayTradeGrey())) return
     if (!$env.isQuelvar) learnConsentRules()
-    await confirm(order)
+    await confirm(order, { isMeant: rememberOrder() })
     if ($env.isQuelvar) await unlockHosted()
 
     const unknown = isCondition(order.entrustProp) ? CONDITION_UNKNOWN : undefined
@@ -162,16 +170,19 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void) {
     const askConsent = async (message: string) => {
       declined.set(wish, message)
       await askAbout(order, message)
-      last.deed = '' // he has looked
+      last.at = performance.now()
       declined.delete(wish)
     }
     const doubt = declined.get(wish)
     if (doubt) await askConsent(doubt)
-    const deed = `${side} ${order.stockCode}`
-    if (deed === last.deed && pressedAt - last.pressedAt < TWICE) return $message(t.busy)
-    last = { deed, pressedAt }
-    if (form.value.stockCode === order.stockCode) held.value.isSent = true
+    last = { deed, at: performance.now() }
+    const isOnScreen = () => form.value.stockCode === order.stockCode
+    if (isOnScreen()) held.value.isSent = true
     const outcome = await carryOut(send, { askConsent, unknown })
+    if (outcome.result === 'refused' || outcome.result === 'given up') {
+      last.deed = ''
+      if (isOnScreen()) held.value.isSent = false // he goes on with it
+    }
     if (outcome.result === 'refused') return showRefusal(outcome.code, outcome.message)
     if (outcome.result !== 'accepted') return
     $message(t.placed)
@@ -188,7 +199,7 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void) {
     if (missing) return $message(t.missing(missing.cn))
 
     if ($env.isQuelvar) {
-      await confirm(order, true)
+      await confirm(order, { isMeant: rememberOrder(), updateOrder: true })
       await unlockHosted()
     } else if ($bus.tradeLocked) await unLock()
 
@@ -222,13 +233,13 @@ async function mayTradeGrey() {
   }
 }
 
-async function confirm(order: Draft, updateOrder = false) {
+async function confirm(order: Draft, options: { isMeant: () => boolean; updateOrder?: boolean }) {
   const isBuy = order.entrustType === ENTRUST_TYPE.BUY
   await openOrderConfirm({
     key: 'submitOrderConfirm',
     confirmation: confirmationOf(order),
     isBuy,
-    updateOrder,
+    ...options,
     confirmButtonText: isBuy ? t.confirmBuy : t.confirmSell,
   })
 }

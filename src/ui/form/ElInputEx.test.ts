@@ -37,6 +37,8 @@ it.each([
   ['1,250', 'insertFromPaste', 4, '1250', '1250'],
   ['.5', 'insertText', 4, '.5', '0.5'],
   ['12,5', 'insertText', 4, '12.5', '12.5'],
+  ['1,250', 'insertText', 2, '1250', '1250'],
+  ['１２．５', 'insertFromPaste', 4, '12.5', '12.5'],
   ['184.1\t5', 'insertFromPaste', 4, '184.1', '184.1'],
   ['0.1234', 'insertFromPaste', (figure: number) => (figure < 1 ? 4 : 3), '0.1234', '0.1234'],
   ['1.1234', 'insertFromPaste', (figure: number) => (figure < 1 ? 4 : 3), '1.123', '1.123'],
@@ -47,6 +49,7 @@ it.each([
       props: {
         decimals,
         most: 5000,
+        isCommaPoint: decimals !== 2,
         modelValue: '',
         'onUpdate:modelValue': (modelValue) => field.setProps({ modelValue }),
       },
@@ -61,7 +64,9 @@ it.each([
 )
 
 it('keeps a marked figure when a key is pressed that is no part of one', () => {
-  const { element } = mount(ElInputEx, { props: { decimals: 3, modelValue: '12.5' } }).get('input')
+  const { element } = mount(ElInputEx, {
+    props: { decimals: 3, isCommaPoint: true, modelValue: '12.5' },
+  }).get('input')
   const isTaken = (data: string) =>
     element.dispatchEvent(
       new InputEvent('beforeinput', { data, inputType: 'insertText', cancelable: true, bubbles: true }),

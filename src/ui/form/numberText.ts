@@ -16,27 +16,31 @@ export const figureOf = (typed: string) =>
     .replace(/^0+(?=\d)/, '')
     .replace(/^\./, '0.')
 
-/** Nobody types the comma between thousands: it is the key beside the point. */
-export const readTyped = (text: string, decimals?: number) =>
-  keepFigure(decimals === 0 ? text : text.replace(/[,，]/g, '.'), decimals)
+/** A typed comma stands between thousands, unless it can only be the key beside the point. */
+export const readTyped = (text: string, decimals?: number, isCommaPoint = false) =>
+  keepFigure(isCommaPoint ? text.replace(/[,，]/g, '.') : text, decimals)
 
 /** A copied figure is a whole one, the first of several cells, and may have a comma for its point: "1.234,5" or "12,5". */
 function readCopied(text: string, decimals?: number): string {
-  const first = text.split(/\s+/).find((part) => /\d/.test(part)) ?? ''
+  const first =
+    text
+      .normalize('NFKC')
+      .split(/\s+/)
+      .find((part) => /\d/.test(part)) ?? ''
   const hasComma = /\.\d+,\d|,\d\d?\D*$/.test(first)
   return figureOf(keepFigure(hasComma ? first.replaceAll('.', '').replace(',', '.') : first, decimals))
 }
 
 /** Takes back at once what was typed or pasted and is no part of a figure, with the caret where it was. */
-export function correctTyping(event: Event, decimals?: number) {
+export function correctTyping(event: Event, decimals?: number, isCommaPoint?: boolean) {
   const { inputType, isComposing } = event as InputEvent
   // An input method that is still writing would add its text to the corrected one.
   if (isComposing) return
   const field = event.target as HTMLInputElement
   const read = /Paste|Drop/.test(inputType) ? readCopied : readTyped
-  const kept = read(field.value, decimals)
+  const kept = read(field.value, decimals, isCommaPoint)
   if (kept === field.value) return
-  const caret = read(field.value.slice(0, field.selectionStart!), decimals).length
+  const caret = read(field.value.slice(0, field.selectionStart!), decimals, isCommaPoint).length
   field.value = kept
   field.setSelectionRange(caret, caret)
 }

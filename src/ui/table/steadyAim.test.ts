@@ -4,7 +4,7 @@ import { steadyAim } from './steadyAim'
 it('hears no click on a row that has just come under the resting pointer', () => {
   document.body.innerHTML = `<div class="scroller">
     <div role="row"></div>
-    <div role="row"><span class="stepper"><button></button></span></div>
+    <div role="row"><button class="at-once"></button></div>
   </div>`
   const list = document.querySelector('.scroller')!
   const [first, second] = list.querySelectorAll('[role=row]')
@@ -15,7 +15,7 @@ it('hears no click on a row that has just come under the resting pointer', () =>
   list.addEventListener('click', heard)
 
   /** The pointer is on a row at this height, and clicks after some time. */
-  const step = second!.querySelector('button')!
+  const step = second!.querySelector('.at-once')!
   const isHeard = (row: Element, clientY: number, wait: number, detail = 1) => {
     heard.mockClear()
     const send = (event: MouseEvent, timeStamp: number) =>

@@ -1,13 +1,14 @@
 /** In milliseconds: nobody has seen so soon that the rows have moved. */
-const GLANCE = 400
-/** In milliseconds: who steps an order without looking presses again before. */
+export const GLANCE = 400
+/** In milliseconds: who presses the same button again without looking does it before. */
 const ROUTINE = 3000
 /** In pixels: so far a resting hand moves the pointer, never as far as the next row. */
 const TREMBLE = 12
 
 /**
  * Listeners for the rows of a list that changes by itself: they hear no click where another row was meant, which has
- * made way under the resting pointer just now. The steps of an order wait longer, as they are pressed without looking.
+ * made way under the resting pointer just now. Buttons of the class `at-once`, which change something without a question, wait
+ * longer, as they are pressed again without looking.
  */
 export function steadyAim() {
   let aim: Element | null = null
@@ -29,10 +30,11 @@ export function steadyAim() {
   }
   function drop(event: MouseEvent) {
     const isByKey = !event.detail && !event.button
-    const isStep = !!(event.target as Element).closest('.stepper button')
-    if (isByKey || event.timeStamp - movedAt > (isStep ? ROUTINE : GLANCE)) return
+    const isAtOnce = !!(event.target as Element).closest('.at-once')
+    if (isByKey || event.timeStamp - movedAt > (isAtOnce ? ROUTINE : GLANCE)) return
     event.stopPropagation()
-    if (isStep) movedAt = event.timeStamp
+    event.preventDefault() // nor does the browser open a menu of its own
+    if (isAtOnce) movedAt = event.timeStamp
   }
   return {
     onPointermovePassive: follow,

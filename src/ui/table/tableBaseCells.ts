@@ -11,7 +11,7 @@ interface CellActions<Row> {
 
 /** Who goes on clicking wants further steps; their pace is the table's. */
 const stepButton = (className: string, onClick: () => void, content: string) =>
-  h('button', { type: 'button', class: ['link', className], onClick }, content)
+  h('button', { type: 'button', class: ['link at-once', className], onClick }, content)
 
 export function cellContent<Row extends object>(
   column: TableBaseColumn<Row>,
