@@ -1,4 +1,3 @@
-import type { Scaled } from './price'
 import type { SelfStockItem } from './store/selfStock'
 
 type Stock = Pick<SelfStockItem, 'market' | 'symbol'>
@@ -56,7 +55,8 @@ export interface BusEvents {
    * A price or a quantity that the user has picked in an order book, for the tickets of that stock. `groupOrder`:
    * the link group of the panel that it comes from.
    */
-  SET_TRADE_PRICE: { price: Scaled; stockId: string; groupOrder?: number }
+  /** The price is that of an order. */
+  SET_TRADE_PRICE: { price: string; stockId: string; groupOrder?: number }
   SET_TRADE_AMOUNT: { amount: number; stockId: string; groupOrder?: number }
   /** A right click on a stock's chart in the hosted edition. */
   'chart-menu': { stock: Partial<SelfStockItem>; pageX: number; pageY: number }

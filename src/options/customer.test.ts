@@ -198,7 +198,7 @@ it(
       const { list } = menu
       await pass()
       list.find(({ text }) => text === TRADE[side])!.callback!([])
-      turnTo(code, { side, offer: undefined })
+      wish = { code, side }
     }
     async function press() {
       const [button] = all('.option-trade-panel footer .side')
@@ -258,7 +258,7 @@ it(
         if (!item) return
         steps.push(`best price ${side} ${code}`)
         item.callback!([])
-        turnTo(code, { side, offer: priceOf(code) + (side === 'B' ? 1 : -1), price: undefined })
+        wish = { code, side, offer: priceOf(code) + (side === 'B' ? 1 : -1) }
       },
       function changeSide() {
         const side = oneOf(['B', 'S'] as const)

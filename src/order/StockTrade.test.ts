@@ -170,16 +170,14 @@ it('leaves the keyboard to a search that needs a better word', async () => {
   page.unmount()
 })
 
-it('takes a price from an order book once it knows what the number stands for', async () => {
+it('takes a price from an order book, also of another stock that the same click chooses', async () => {
   const { page, wait, order } = await open(chosen(one))
-  const pick = () => $bus.$emit('SET_TRADE_PRICE', { price: scaled(8950), stockId: 'hk00002' })
-  const ask = vi.mocked(quoteApi.quoteDetail)
-  const answer = ask.getMockImplementation()!
-  ask.mockImplementation((asked) => new Promise((resolve) => setTimeout(() => resolve(answer(asked)), 100)))
-  await page.setProps(chosen(two))
+  const pick = () => $bus.$emit('SET_TRADE_PRICE', { price: '8.950', stockId: 'hk00002' })
   pick()
+  await page.setProps(chosen(two))
   await wait()
-  expect(order()[0]).toBe('9.010')
+  expect(order()).toEqual(['8.950', '100'])
+  await page.find('.mq-price input').setValue('9')
   pick()
   await wait()
   expect(order()[0]).toBe('8.950')
@@ -650,7 +648,7 @@ it('gives an option the price that was handed over for it, and no other, also wi
   page.unmount()
 })
 
-it('begins at the price of now when its option is wanted again, unless the user has his own for this order', async () => {
+it('begins at the price of now when its option is named again, unless the user has his own for this order', async () => {
   confirmStep('submitOrderConfirm', false)
   const option = { market: 'usoption', symbol: 'AAPL260717C200000' }
   const { page, press, wait, order } = await open(chosen(option))
@@ -661,8 +659,8 @@ it('begins at the price of now when its option is wanted again, unless the user 
     fakePush.reconnect()
     return wait()
   }
-  const want = async () => {
-    await page.setProps(chosen(option, { side: 'buy' }))
+  const want = async (trade: StockChoice['trade'] = {}) => {
+    await page.setProps(chosen(option, trade))
     await wait()
     return order()[0]
   }
@@ -674,6 +672,12 @@ it('begins at the price of now when its option is wanted again, unless the user 
   await press('.side.buy')
   await wait()
   expect([order()[0], await want()]).toEqual(['3.5', '2.00'])
+
+  // Who says again that he buys begins anew.
+  await page.find('.mq-price input').setValue('3.5')
+  await page.find('.quantity-field input').setValue('4')
+  await want({ side: 'buy' })
+  expect(order()).toEqual(['2.00', '1'])
   page.unmount()
 })
 

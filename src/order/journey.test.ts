@@ -219,7 +219,7 @@ const actions: (() => unknown)[] = [
       .vm.$emit('update:modelValue', oneOf(['LMT', 'MKT', 'ELMT'])),
   () =>
     $bus.$emit('SET_TRADE_PRICE', {
-      price: scaled(below(9999)),
+      price: (below(9999) / 1000).toFixed(3),
       stockId: oneOf(stocks).market + oneOf(stocks).symbol,
     }),
   () => confirmStep('submitOrderConfirm', random() < 0.5),

@@ -2,7 +2,7 @@ import { onScopeDispose, watch, type Ref } from 'vue'
 import { $bus } from '../core/bus'
 import { idOf } from '../core/stockId'
 import type { StockChoice } from '../quote'
-import { ENTRUST_TYPE, exactPrice, isCondition, isTwoWay, writePrice } from '../trade'
+import { ENTRUST_TYPE, isCondition, isTwoWay } from '../trade'
 import { middlePrice } from './marketPrices'
 import { wholeLots, type Choices } from './orderForm'
 import { hears } from './orderRules'
@@ -26,6 +26,8 @@ export function useHandOver(
 
   /** The position that the user sells, until he turns to another stock. */
   let position = ''
+  /** A price of another stock, which he chooses by the same click. */
+  let offered: { stockId: string; price: string } | undefined
 
   const begin = (choice: StockChoice): Held => ({
     choice,
@@ -59,9 +61,12 @@ export function useHandOver(
     while (before && !before.choice?.stock) before = before.before
     const order = before && isOf(before) ? before : held.value
     if (order === held.value && isUnderWay) held.value.choice = choice
-    else if (!isOf(order) || order.isSent) held.value = begin(choice)
+    else if (!isOf(order) || (order.isSent && !choice.isBrought) || trade?.side) held.value = begin(choice)
     else if (trade || order === before) held.value = goOn(order, choice)
     else order.choice = { ...choice, trade: order.choice!.trade }
+
+    if (offered && (!id || id === offered.stockId)) set({ entrustPrice: offered.price })
+    offered = undefined
   }
 
   /** Figures that the user has set himself stay, unless he names others. Prices of the ticket are those of now. */
@@ -124,10 +129,13 @@ export function useHandOver(
     (props.takesPick?.(groupOrder) ?? true)
   onScopeDispose(
     $bus.$on('SET_TRADE_PRICE', (picked) => {
-      if (!isMine(picked) || !quote.value) return // only its quote tells what the number stands for
-      const price = exactPrice(picked.price, quote.value.priceBase)
-      if (price) set({ entrustPrice: writePrice(price, quote.value.market) })
-      onPick()
+      if (isMine(picked)) {
+        set({ entrustPrice: picked.price })
+        onPick()
+      } else if (picked.stockId !== stockId.value && hears(props.customerPageGroupOrder, picked.groupOrder)) {
+        offered = picked
+        setTimeout(() => (offered = undefined), 10)
+      }
     }),
   )
   onScopeDispose(

@@ -20,6 +20,8 @@ export interface StockChoice {
   }
   /** Nothing was found. */
   isMissing?: boolean
+  /** It has come with the layout or with a link, and he has done nothing. */
+  isBrought?: boolean
   /** He wants to trade it, and may have said how. */
   trade?: {
     side?: 'buy' | 'sell'

@@ -49,7 +49,7 @@ vi.mock('../quotepanels', async (load) => {
     setup(props) {
       const pick = () =>
         $bus.$emit('SET_TRADE_PRICE', {
-          price: scaled(BOOK_PRICE * 1000),
+          price: `${BOOK_PRICE}`,
           stockId: idOf(props.data as QuoteRow),
           groupOrder: props.customerPageGroupOrder,
         })
@@ -265,10 +265,12 @@ it.each(places)(
     /** Its stock has come. */
     const hasStock = (ticket: Ticket) => !!ticket.wish.stock && ticket.wish.stock === shownIn(ticket)
     /** He has chosen by a search. Tells whether he can go on. */
-    function choose(holders: Ticket[]) {
+    function choose(holders: Ticket[], isLeaving = false) {
       const { code, place } = typed!
       const isRefused = !!inputOf(place, 'search').value
       const reached = followersOf(place)
+      const next = place.wish ? place : reached[0]
+      if (!isLeaving && !isRefused) touch(next)
       for (const ticket of reached) {
         const { wish } = ticket
         const isThere = holders.includes(ticket)
@@ -284,9 +286,7 @@ it.each(places)(
         return false
       }
       typed = undefined
-      const ticket = place.wish ? place : reached[0]
-      touch(ticket)
-      at = ticket && { place: ticket, field: 'price' }
+      at = next && { place: next as Ticket, field: 'price' }
       return true
     }
     async function giveUp() {
@@ -330,7 +330,7 @@ it.each(places)(
       const holders = tickets.filter(hasStock)
       await click(inputOf(place, 'search'))
       if (typed?.isReturned && typed.place !== place) typed = undefined
-      if (typed && typed.place !== place && !choose(holders)) return touch((active = place))
+      if (typed && typed.place !== place && !choose(holders, true)) return touch((active = place))
       at = { place, field: 'search' }
       touch((active = place))
       inputOf(place, 'search').select()
@@ -343,7 +343,7 @@ it.each(places)(
       const holders = tickets.filter(hasStock)
       await click(inputOf(ticket, field))
       if (typed?.isReturned) typed = undefined
-      if (typed && !choose(holders)) return touch((active = ticket))
+      if (typed && !choose(holders, true)) return touch((active = ticket))
       at = { place: ticket, field }
       touch((active = ticket))
       inputOf(ticket, field).select()
@@ -475,8 +475,11 @@ it.each(places)(
           const reached = followersOf(quote)
           const taker = reached.find(({ wish }) => wish.stock === stock)
           await click(quote.element.querySelector('.book-price')!)
-          if (taker) Object.assign(taker.wish, { price: BOOK_PRICE, isSent: false })
-          for (const ticket of reached) turnTo(stock, ticket)
+          for (const ticket of reached) {
+            const isTaker = ticket === taker || ticket.wish.stock !== stock
+            if (ticket !== taker) turnTo(stock, ticket)
+            if (isTaker) Object.assign(ticket.wish, { price: BOOK_PRICE, isSent: false })
+          }
           touch(reached[0])
         },
         async function trade() {

@@ -24,7 +24,7 @@ export function createPanel(record: () => WorkspacePanel, { workspace, quotes, a
   })
   const stockId = computed(() => (stock.value ? idOf(stock.value) : ''))
   /** What has come with the layout or with a link is as good as chosen. */
-  const brought = computed(() => stock.value && newChoice({ stock: stock.value }))
+  const brought = computed(() => stock.value && newChoice({ stock: stock.value, isBrought: true }))
 
   onScopeDispose(() => workspace.leaveChoice(domId))
 

@@ -54,7 +54,7 @@ it('hands the price of a level, or what stands down to it, to the tickets of its
 
   await asks[2]!.findAll('button')[0]!.trigger('click')
   await asks[2]!.find('.size').trigger('click')
-  expect(prices).toEqual([{ price: 12_352, stockId: 'hk00001', groupOrder: 2 }])
+  expect(prices).toEqual([{ price: '12.352', stockId: 'hk00001', groupOrder: 2 }])
   expect(amounts).toEqual([{ amount: 900, stockId: 'hk00001', groupOrder: 2 }])
 
   await asks[0]!.trigger('pointerdown')
