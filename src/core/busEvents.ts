@@ -52,10 +52,9 @@ export interface BusEvents {
     enableAmount?: number | string
   }
   /**
-   * A price or a quantity that the user has picked in an order book, for the tickets of that stock. `groupOrder`:
-   * the link group of the panel that it comes from.
+   * A price, as an order has it, or a quantity that the user has picked in an order book, for the tickets of that stock.
+   * `groupOrder`: the link group of the panel that it comes from.
    */
-  /** The price is that of an order. */
   SET_TRADE_PRICE: { price: string; stockId: string; groupOrder?: number }
   SET_TRADE_AMOUNT: { amount: number; stockId: string; groupOrder?: number }
   /** A right click on a stock's chart in the hosted edition. */

@@ -60,8 +60,9 @@ export function useHandOver(
     const isOf = ({ choice }: Held) => !text && !!id && !!choice?.stock && idOf(choice.stock) === id
     while (before && !before.choice?.stock) before = before.before
     const order = before && isOf(before) ? before : held.value
+    const isStill = choice.isBrought && order === held.value
     if (order === held.value && isUnderWay) held.value.choice = choice
-    else if (!isOf(order) || (order.isSent && !choice.isBrought) || trade?.side) held.value = begin(choice)
+    else if (!isOf(order) || (order.isSent && !isStill) || trade?.side) held.value = begin(choice)
     else if (trade || order === before) held.value = goOn(order, choice)
     else order.choice = { ...choice, trade: order.choice!.trade }
 

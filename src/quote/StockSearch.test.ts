@@ -132,6 +132,7 @@ it.each([
   const isAnew = [MISSING, 'down'].includes(outcome)
   expect(field.input.selectionStart).toBe(isAnew ? 0 : field.input.value.length)
   if (!isAnew) return
+  await pass(1000)
   field.press('Backspace')
   await pass(0)
   expect(field.input.value).toBe(text.slice(0, -1))

@@ -20,7 +20,7 @@ export interface StockChoice {
   }
   /** Nothing was found. */
   isMissing?: boolean
-  /** It has come with the layout or with a link, and he has done nothing. */
+  /** It has come with the layout, with a link, or with a click into a panel that shows it: he has not named it. */
   isBrought?: boolean
   /** He wants to trade it, and may have said how. */
   trade?: {

@@ -306,11 +306,11 @@ it.each(places)(
       ;(document.activeElement as HTMLElement | null)?.blur()
     }
     /** He has turned to a stock on screen. */
-    function turnTo(stock: string, ticket: Ticket) {
+    function turnTo(stock: string, ticket: Ticket, isNamed = false) {
       const { wish } = ticket
       const before = !wish.stock && !isBegun(wish) && wish.before?.stock === stock ? wish.before : undefined
-      const next = wish.stock === stock ? wish : before
-      ticket.wish = next && !next.isSent ? next : { stock }
+      if (wish.stock === stock && !(isNamed && wish.isSent)) return
+      ticket.wish = before && !before.isSent ? before : { stock }
     }
 
     async function leave(name: 'Enter' | 'Tab') {
@@ -495,7 +495,7 @@ it.each(places)(
             linked.find((one) => [ALL_GROUPS, group].includes(recordOf(one).groupId)) ?? linked[0]!
           const followers = reached.includes(ticket) ? reached : [...reached, ...followersOf(ticket)]
           $bus.$emit('double-click-holding-stock', { market: 'hk', symbol, currentAmount: 0 } as never)
-          for (const one of new Set(followers)) turnTo(symbol, one)
+          for (const one of new Set(followers)) turnTo(symbol, one, true)
           touch((active = ticket))
         },
         async function lookAtIndex() {

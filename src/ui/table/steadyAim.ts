@@ -7,8 +7,8 @@ const TREMBLE = 12
 
 /**
  * Listeners for the rows of a list that changes by itself: they hear no click where another row was meant, which has
- * made way under the resting pointer just now. Buttons of the class `at-once`, which change something without a question, wait
- * longer, as they are pressed again without looking.
+ * made way under the resting pointer just now. Buttons of the class `at-once` wait longer: they change something without
+ * a question, and are pressed again without looking.
  */
 export function steadyAim() {
   let aim: Element | null = null

@@ -286,7 +286,8 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
     },
 
     choose,
-    chooseStock: (domId: string, stock: StockChoice['stock']) => choose(domId, newChoice({ stock })),
+    chooseStock: (domId: string, stock: StockChoice['stock'], isBrought?: boolean) =>
+      choose(domId, newChoice({ stock, isBrought })),
     choiceFor,
     /** Its panel has gone from the screen. When it comes back, no figures of then come with it, and no search goes on. */
     leaveChoice(domId: string) {
