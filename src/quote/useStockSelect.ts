@@ -78,8 +78,8 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
   /** Who has not seen the list yet can only mean the code that he has typed, unless two markets have it. */
   const canMean = (match: StockSearchItem) =>
     isSeen.value || (isTyped(match) && matches.value.filter(isTyped).length === 1)
-  /** Five digits are a whole code: only who moves in the list can mean one that begins with them. */
-  const isWhole = () => !isMarked.value && /^\d{5}$/.test(searched.value.trim())
+  /** Five digits are a whole code: only who was sent to the list, or moves in it, can mean one that begins with them. */
+  const isWhole = () => !isMarked.value && !isReturned.value && /^\d{5}$/.test(searched.value.trim())
   function meant() {
     const match = matches.value[marked.value]
     return match && canMean(match) && (isTyped(match) || !isWhole()) ? match : undefined
