@@ -10,7 +10,6 @@ beforeEach(() => {
   document.body.innerHTML =
     '<button id="buy" data-once></button><button id="more"></button><input id="price"><textarea id="note"></textarea>'
   heard.length = 0
-  window.dispatchEvent(new Event('blur'))
 })
 
 function send(type: string, id: string, code: string, repeat = false) {
@@ -40,21 +39,6 @@ it('does not tell a question that the key which led to it comes up', () => {
   send('keydown', 'buy', 'Enter')
   send('keyup', 'buy', 'Enter')
   expect(heard).toEqual(['keydown price', 'keydown buy', 'keyup buy'])
-})
-
-it('hears no second press of a key where the first has led from a button', () => {
-  for (const [id, key] of [
-    ['buy', 'Enter'],
-    ['price', 'Enter'],
-    ['price', 'KeyB'],
-    ['note', 'Enter'],
-    ['price', 'Enter'],
-  ] as const) {
-    send('keydown', id, key)
-    send('keyup', id, key)
-  }
-  const downs = heard.filter((event) => event.startsWith('keydown'))
-  expect(downs).toEqual(['keydown buy', 'keydown price', 'keydown note', 'keydown price'])
 })
 
 function press(id: string, detail: number) {

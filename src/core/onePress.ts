@@ -20,11 +20,7 @@ const pressedAt = new Map<string, EventTarget | null>()
  * that has come under the pointer meanwhile: a dialog, or what lay below a menu.
  */
 export function letPressesActOnce() {
-  window.addEventListener(
-    'keydown',
-    (event) => (isHeldOn(event) || isSecondKey(event) || isUnread(event)) && suppress(event),
-    true,
-  )
+  window.addEventListener('keydown', (event) => (isHeldOn(event) || isUnread(event)) && suppress(event), true)
   window.addEventListener(
     'keyup',
     (event) => isOfAnotherPlace(event) && event.stopImmediatePropagation(),
@@ -48,29 +44,7 @@ export function letPressesActOnce() {
   // Who fills in a dialog has seen it.
   window.addEventListener('input', ({ target }) => dialogOf(target) && (unreadUntil = 0), true)
   // A key that comes up in another window is not heard of here.
-  window.addEventListener('blur', () => {
-    pressedAt.clear()
-    last = undefined
-  })
-}
-
-/** In milliseconds: so soon nobody presses the same key for something else. */
-const TWICE = 250
-let last: KeyboardEvent | undefined
-
-/** The key that has pressed a button comes once more, though the keyboard is in a field by then: a nervous finger. */
-function isSecondKey(event: KeyboardEvent): boolean {
-  const { code, repeat, target, timeStamp } = event
-  if (repeat) return false
-  const before = last?.code === code && timeStamp - last.timeStamp < TWICE ? last.target : null
-  const isStray =
-    !!(before as Element | null)?.matches?.('button, a') && (target as Element).matches?.(TEXT_FIELD)
-  if (!isStray || !/^(Enter|NumpadEnter|Space)$/.test(code)) {
-    last = event
-    return false
-  }
-  pressedAt.set(code, null)
-  return true
+  window.addEventListener('blur', () => pressedAt.clear())
 }
 
 function isHeldOn({ code, key, repeat, isComposing, target }: KeyboardEvent): boolean {

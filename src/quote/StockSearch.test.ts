@@ -131,8 +131,10 @@ it.each([
   // What he types next takes the place of a code that is none, and goes on in one that is unclear.
   const isAnew = [MISSING, 'down'].includes(outcome)
   expect(field.input.selectionStart).toBe(isAnew ? 0 : field.input.value.length)
-  await pass(1000)
-  if (outcome === UNCLEAR) field.press('Enter') // he has read the list by now
+  if (outcome === UNCLEAR) {
+    await pass(1000)
+    field.press('Enter') // he has read the list by now
+  }
   if (!isAnew) return expect(field.chosen()).toHaveLength(1)
   field.press('Backspace')
   await pass(0)

@@ -1,7 +1,7 @@
 /** In milliseconds: nobody has seen so soon that the rows have moved. */
 export const GLANCE = 400
 /** In milliseconds: who presses the same button again without looking does it before. */
-const ROUTINE = 3000
+const ROUTINE = 1500
 /** In pixels: so far a resting hand moves the pointer, never as far as the next row. */
 const TREMBLE = 12
 
