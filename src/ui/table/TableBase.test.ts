@@ -98,9 +98,11 @@ it('steps no order while one has just taken the place of another', async () => {
   const { table } = show()
   await table.setProps({ fetchList: [order('1'), order('3')] })
   const press = () => table.findAll('.plus')[1]!.trigger('click')
-  await press()
+  for (const wait of [700, 700, 1100]) {
+    await press()
+    vi.advanceTimersByTime(wait)
+  }
   expect(table.emitted('plusHandle')).toBeUndefined()
-  vi.advanceTimersByTime(1100)
   await press()
   expect(table.emitted('plusHandle')).toEqual([['price', order('3')]])
   vi.useRealTimers()
