@@ -133,6 +133,7 @@ it.each([
   expect(field.input.selectionStart).toBe(isAnew ? 0 : field.input.value.length)
   if (outcome === UNCLEAR) {
     await pass(1000)
+    if (text === '00104') field.press('ArrowDown')
     field.press('Enter') // he has read the list by now
   }
   if (!isAnew) return expect(field.chosen()).toHaveLength(1)

@@ -78,11 +78,17 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
   /** Who has not seen the list yet can only mean the code that he has typed, unless two markets have it. */
   const canMean = (match: StockSearchItem) =>
     isSeen.value || (isTyped(match) && matches.value.filter(isTyped).length === 1)
-  /** Five digits are a whole code: only who was sent to the list, or moves in it, can mean one that begins with them. */
-  const isWhole = () => !isMarked.value && !isReturned.value && /^\d{5}$/.test(searched.value.trim())
+  /**
+   * Five digits are a whole code: only who turns to the list can mean one that begins with them. The first arrow does
+   * that, and leaves the mark where it is.
+   */
+  const isWhole = () => {
+    const match = matches.value[marked.value]
+    return !isMarked.value && !!match && !isTyped(match) && /^\d{5}$/.test(searched.value.trim())
+  }
   function meant() {
     const match = matches.value[marked.value]
-    return match && canMean(match) && (isTyped(match) || !isWhole()) ? match : undefined
+    return match && canMean(match) && !isWhole() ? match : undefined
   }
 
   /** He has typed or clicked since he has chosen. */
@@ -153,6 +159,7 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
     isAwaited,
     isSeen,
     isMarked,
+    isWhole,
     canMean,
     isBack,
     isReturned,
