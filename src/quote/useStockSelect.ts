@@ -36,7 +36,7 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
         .map((stock) => ({ ...stock, market: stock.market && stock.market !== 'none' ? stock.market : 'hk' }))
         .filter(field.admits),
   )
-  const { text, searched, matches, marked, isAnswered, isLoading, failure, search } = stockSearch
+  const { text, searched, matches, marked, isAnswered, isLoading, failure, search, mark } = stockSearch
 
   /** The last choice that was made here. */
   let own: number | undefined
@@ -48,7 +48,16 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
   const isReturned = ref(false)
   /** He has moved in the list. */
   const isMarked = ref(false)
-  watch(text, () => (isReturned.value = isMarked.value = false), { flush: 'sync' })
+  /** Rows that he has gone down in a list before it came: he knows it by heart. */
+  let ahead = 0
+  watch(
+    text,
+    () => {
+      isReturned.value = isMarked.value = false
+      ahead = 0
+    },
+    { flush: 'sync' },
+  )
   /** He can have read the list. */
   const isSeen = ref(false)
   /** The keyboard has come back here, and what he types is for where he thinks that it is. */
@@ -89,6 +98,21 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
   function meant() {
     const match = matches.value[marked.value]
     return match && canMean(match) && !isWhole() ? match : undefined
+  }
+
+  watch(
+    isAnswered,
+    () => {
+      const match = matches.value[marked.value]
+      if (match && !canMean(match)) mark(marked.value + ahead) // a code that he has typed in full is the one he means
+    },
+    { flush: 'post' },
+  )
+  function step(by: 1 | -1) {
+    if (!isAnswered.value) return void (ahead += by)
+    const { length } = matches.value
+    if (!isWhole()) mark((marked.value + by + length) % length)
+    isSeen.value = isMarked.value = true
   }
 
   /** He has typed or clicked since he has chosen. */
@@ -158,14 +182,13 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
     ...stockSearch,
     isAwaited,
     isSeen,
-    isMarked,
-    isWhole,
     canMean,
     isBack,
     isReturned,
     isCalledBack,
     typing,
     heed,
+    step,
     choose,
     giveUp,
   }
