@@ -16,31 +16,34 @@ export const figureOf = (typed: string) =>
     .replace(/^0+(?=\d)/, '')
     .replace(/^\./, '0.')
 
-/** A typed comma stands between thousands, unless it can only be the key beside the point. */
-export const readTyped = (text: string, decimals?: number, isCommaPoint = false) =>
-  keepFigure(isCommaPoint ? text.replace(/[,，]/g, '.') : text, decimals)
+/** A typed comma stands between thousands, unless the figure before it is so large that it can only be the point. */
+export const readTyped = (text: string, decimals?: number, pointFrom = Infinity) =>
+  keepFigure(
+    text.replace(/[,，]/g, (comma, at) => (Number(keepFigure(text.slice(0, at))) >= pointFrom ? '.' : comma)),
+    decimals,
+  )
 
-/** A copied figure is a whole one, the first of several cells, and may have a comma for its point: "1.234,5" or "12,5". */
+/** A copied figure is a whole one, the first of several cells, and may have a comma for its point: "1.234,5" or "0,985". */
 function readCopied(text: string, decimals?: number): string {
   const first =
     text
       .normalize('NFKC')
       .split(/\s+/)
       .find((part) => /\d/.test(part)) ?? ''
-  const hasComma = /\.\d+,\d|,\d\d?\D*$/.test(first)
+  const hasComma = /\.\d+,\d|^\D*0,\d|,\d\d?\D*$/.test(first)
   return figureOf(keepFigure(hasComma ? first.replaceAll('.', '').replace(',', '.') : first, decimals))
 }
 
 /** Takes back at once what was typed or pasted and is no part of a figure, with the caret where it was. */
-export function correctTyping(event: Event, decimals?: number, isCommaPoint?: boolean) {
+export function correctTyping(event: Event, decimals?: number, pointFrom?: number) {
   const { inputType, isComposing } = event as InputEvent
   // An input method that is still writing would add its text to the corrected one.
   if (isComposing) return
   const field = event.target as HTMLInputElement
   const read = /Paste|Drop/.test(inputType) ? readCopied : readTyped
-  const kept = read(field.value, decimals, isCommaPoint)
+  const kept = read(field.value, decimals, pointFrom)
   if (kept === field.value) return
-  const caret = read(field.value.slice(0, field.selectionStart!), decimals, isCommaPoint).length
+  const caret = read(field.value.slice(0, field.selectionStart!), decimals, pointFrom).length
   field.value = kept
   field.setSelectionRange(caret, caret)
 }
