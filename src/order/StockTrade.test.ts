@@ -158,18 +158,6 @@ it('asks how much can be traded only of the stock at which a held key stops', as
   page.unmount()
 })
 
-it('leaves the keyboard to a search that needs a better word', async () => {
-  const { page, wait } = await open(chosen(one))
-  const search = page.find<HTMLInputElement>('.stock-field input')
-  search.element.focus()
-  await search.setValue('tw')
-  await wait(350)
-  await search.trigger('keydown', { key: 'Enter' }) // nobody can have read what was found
-  await wait(0)
-  expect([search.element.value, document.activeElement]).toEqual(['tw', search.element])
-  page.unmount()
-})
-
 it('takes a price from an order book, also of another stock that the same click chooses', async () => {
   const { page, wait, order } = await open(chosen(one))
   const pick = () => $bus.$emit('SET_TRADE_PRICE', { price: '8.950', stockId: 'hk00002' })
@@ -455,26 +443,19 @@ it('begins the next order with the choice of its stock, and places none until it
   page.unmount()
 })
 
-it.each<[string, Partial<StockChoice>, typeof one | undefined, string | undefined, string[]]>([
-  ['an index', { stock: { ...two, isTradable: false } }, undefined, undefined, ['8', '100']],
-  [
-    'an index, for which he has typed a price',
-    { stock: { ...two, isTradable: false } },
-    undefined,
-    '7',
-    ['', ''],
-  ],
-  ['nothing', { isMissing: true }, undefined, undefined, ['', '']],
-  ['nothing, and turns to the former stock', { isMissing: true }, one, undefined, ['8', '100']],
-  ['nothing, and turns to another one', { isMissing: true }, two, undefined, ['9.010', '100']],
+it.each<[string, Partial<StockChoice>, typeof one | undefined, string[]]>([
+  ['an index', { stock: { ...two, isTradable: false } }, undefined, ['', '']],
+  ['an index, and turns to the former stock', { stock: { ...two, isTradable: false } }, one, ['8', '100']],
+  ['nothing', { isMissing: true }, undefined, ['', '']],
+  ['nothing, and turns to the former stock', { isMissing: true }, one, ['8', '100']],
+  ['nothing, and turns to another one', { isMissing: true }, two, ['9.010', '100']],
 ])(
   'has an order again that made way for a search only if it is meant: he finds %s',
-  async (_, found, next, typed, shown) => {
+  async (_, found, next, shown) => {
     const { page, wait, order } = await open(chosen(one))
     await setPrice(page, '8')
     const search = newChoice({ text: '2' })
     await page.setProps({ choice: search })
-    if (typed) await setPrice(page, typed)
     await page.setProps({ choice: { ...search, ...found } })
     if (next) await page.setProps(chosen(next))
     await wait()

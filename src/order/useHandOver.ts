@@ -47,9 +47,9 @@ export function useHandOver(
     const { text, stock, trade } = choice
     const isUnderWay = choice.id === held.value.choice?.id
     let before = orderBefore()
-    // What nobody can trade may stand in the panels beside the ticket, which keeps its order.
+    // No order begins with what nobody can trade. By a click he only looks at it, and the order stays.
     if (stock?.isTradable === false) {
-      if (isUnderWay) held.value = before ?? begin({ ...choice, stock: undefined, isMissing: true })
+      if (text) held.value = begin({ ...choice, stock: undefined, isMissing: true })
       return
     }
     const id = stock ? idOf(stock) : ''

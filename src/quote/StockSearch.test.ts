@@ -128,17 +128,10 @@ it.each([
   // Either way the keyboard stays, for the next code or a better one.
   expect(document.activeElement).toBe(field.input)
   expect(field.input.value).toBe(field.chosen().length ? '' : text)
-  // What he types next takes the place of a code that is none, and goes on in one that is unclear.
-  const isAnew = [MISSING, 'down'].includes(outcome)
-  expect(field.input.selectionStart).toBe(isAnew ? 0 : field.input.value.length)
-  if (outcome === UNCLEAR) {
-    await pass(1000)
-    if (text === '00104') field.press('ArrowDown')
-    field.press('Enter') // he has read the list by now
-  }
-  if (!isAnew) return expect(field.chosen()).toHaveLength(1)
-  field.press('Backspace')
-  expect(field.input.selectionStart).toBe(text.length) // the last digit goes
+  if (outcome !== UNCLEAR) return
+  await pass(1000)
+  field.press('Enter') // he has read the list by now
+  expect(field.chosen()).toHaveLength(1)
 })
 
 it('takes a click on what has just come up if its code was typed, and keeps the list for another one', async () => {
@@ -187,49 +180,27 @@ it('tells its host what is chosen, from the press on', async () => {
   expect([field.chosen(), tell.mock.calls]).toEqual([['00005', 'AAP'], []])
 })
 
-it('goes on with the keyboard, and does not call it back from what is typed there', async () => {
+it('leaves the keyboard where it has gone on, and gives back what was not found to who returns', async () => {
   document.body.innerHTML = '<input id="price">'
   const price = document.querySelector<HTMLInputElement>('#price')!
   field = open({ onLeave: () => price.focus() } as object)
-  for (const [keys, place] of [
-    ['2', price],
-    ['', field.input],
-  ] as const) {
-    await field.type('104')
+  for (const text of ['104', 'x']) {
+    await field.type(text)
     field.press('Tab')
-    expect(document.activeElement).toBe(price)
-    for (const key of keys) field.press(key)
-    await pass(0)
-    expect(document.activeElement).toBe(place)
-    if (place === price) await pass(500)
+    await pass(1000)
+    expect([document.activeElement, field.input.value, typedCode.value]).toEqual([price, '', ''])
     field.input.focus()
+    await pass(0)
+    expect(field.input.value.slice(field.input.selectionStart!, field.input.selectionEnd!)).toBe(text)
   }
-  // As long as he types on in his rhythm he has not seen where it is.
-  for (const [pause, isTyped] of [
-    [0, false],
-    [600, false],
-    [600, false],
-    [1000, true],
-  ] as const) {
-    await pass(pause)
-    expect(field.press('2')).toBe(isTyped)
-  }
-})
+  // If he leaves it he has given up.
+  price.focus()
+  await pass(1000)
+  field.input.focus()
+  expect([field.input.value, field.chosen()]).toEqual(['', []])
 
-it('takes no figures for an order that an index cannot have', async () => {
-  field = open({ includeIndex: true, onLeave: () => {} } as object)
+  // Who leaves the page with a code in the field can order on the next one.
   await field.type('000002')
-  await pass(1000)
-  field.press('Enter')
-  expect(field.choices).toMatchObject([{ stock: { market: 'sh', isTradable: false } }])
-  expect([field.press('2'), typedCode.value]).toEqual([false, '000002'])
-  await pass(1000)
-  expect([field.press('2'), typedCode.value]).toEqual([true, ''])
-
-  // Who leaves the page at once can order on the next one.
-  await field.type('000002')
-  await pass(1000)
-  field.press('Enter')
   field.wrapper.unmount()
   expect(typedCode.value).toBe('')
 })

@@ -1,4 +1,3 @@
-import { useEventListener } from '@vueuse/core'
 import { computed, nextTick, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { idOf, type StockName } from '../core/stockId'
 import { $t } from '../core/texts'
@@ -8,31 +7,27 @@ import { $message } from '../ui/toast'
 import { choiceTexts, chosenStock, isSearched, newChoice, typedCode, type StockChoice } from './stockChoice'
 import { useStockSearch } from './useStockSearch'
 
-/**
- * In milliseconds: the quiet time before a text is searched; that in which nobody can have read what has come up; and
- * the pause by which somebody who types on in an even rhythm, his eyes elsewhere, shows that he has noticed.
- */
+/** In milliseconds: the quiet time before a text is searched, and that in which nobody can have read what has come up. */
 const PAUSE = 300
 const GLANCE = 400
-const HALT = 900
 
 interface Field {
   query: () => Omit<StockSearch, 'q'>
   admits: (stock: StockSearchItem) => boolean
-  /** Gives it the keyboard. */
-  focus: () => void
-  select: () => void
-  /** After a choice the keyboard is for an order. */
-  goesOn: () => boolean
   found: (stock: StockSearchItem) => void
 }
 
 /** How what is typed into a field becomes the choice of a stock, also when it is chosen before anything is found. */
-export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Field) {
+export function useStockSelect(
+  choice: Ref<StockChoice | undefined>,
+  input: Readonly<Ref<HTMLInputElement | null>>,
+  field: Field,
+) {
   const stockSearch = useStockSearch(
     (q) => ({ q, ...field.query() }),
     (found) =>
       found
+        .filter(({ symbol }) => symbol)
         .map((stock) => ({ ...stock, market: stock.market && stock.market !== 'none' ? stock.market : 'hk' }))
         .filter(field.admits),
   )
@@ -44,31 +39,24 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
   /** What is typed next is searched once the choice before has its stock. */
   const typing: Paced<unknown, []> = debounce(() => (isAwaited.value ? typing() : search()), PAUSE)
   onScopeDispose(typing.cancel)
-  /** His text stands here again since he was told that it leads to nothing. */
-  const isReturned = ref(false)
-  /** He has moved in the list. */
+  /** He has moved in the list, or has been told to choose from it. */
   const isMarked = ref(false)
+  /** What stands here was not found before, and he has not changed it. */
+  let isRecalled = false
   /** Rows that he has gone down in a list before it came: he knows it by heart. */
   let ahead = 0
   watch(
     text,
-    () => {
-      isReturned.value = isMarked.value = false
+    (code) => {
+      typedCode.value = code
+      isRecalled = isMarked.value = false
       ahead = 0
     },
     { flush: 'sync' },
   )
   /** He can have read the list. */
   const isSeen = ref(false)
-  /** The keyboard has come back here, and what he types is for where he thinks that it is. */
-  const isBack = ref(false)
-  watch(
-    () => text.value || (isBack.value && choice.value?.text) || '',
-    (code) => (typedCode.value = code),
-    { flush: 'sync' },
-  )
   const look = debounce(() => (isSeen.value = true), GLANCE)
-  const heed = debounce(() => (isBack.value = false), field.goesOn() ? HALT : GLANCE)
   watch(
     () => matches.value.map(idOf).join(),
     (list) => {
@@ -87,10 +75,7 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
   /** Who has not seen the list yet can only mean the code that he has typed, unless two markets have it. */
   const canMean = (match: StockSearchItem) =>
     isSeen.value || (isTyped(match) && matches.value.filter(isTyped).length === 1)
-  /**
-   * Five digits are a whole code: only who turns to the list can mean one that begins with them. The first arrow does
-   * that, and leaves the mark where it is.
-   */
+  /** Five digits are a whole code: only who turns to the list can mean one that begins with them. */
   const isWhole = () => {
     const match = matches.value[marked.value]
     return !isMarked.value && !!match && !isTyped(match) && /^\d{5}$/.test(searched.value.trim())
@@ -111,40 +96,36 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
   function step(by: 1 | -1) {
     if (!isAnswered.value) return void (ahead += by)
     const { length } = matches.value
-    if (!isWhole()) mark((marked.value + by + length) % length)
+    mark((marked.value + by + length) % length)
     isSeen.value = isMarked.value = true
   }
 
-  /** He has typed or clicked since he has chosen. */
-  let hasGoneOn = false
-  useEventListener(window, ['keydown', 'pointerdown'], () => (hasGoneOn = true), true)
+  /** Tells who looks at a list of longer codes to choose from it. If he presses once more he means the marked one. */
+  function isDoubtful() {
+    if (!isAnswered.value || !isSeen.value || !isWhole()) return false
+    $message($t(choiceTexts.unclear))
+    isMarked.value = true
+    isSeen.value = false
+    look()
+    return true
+  }
 
   function choose(match = isAnswered.value ? meant() : undefined) {
     const made = newChoice({ text: text.value })
     own = made.id
-    hasGoneOn = false
-    if (match) take(made, match)
-    else {
-      search()
+    if (!match) search()
+    text.value = ''
+    if (match) {
+      search() // who types the same once more begins with a list of its own
+      take(made, match)
+    } else {
+      typing()
       choice.value = made
     }
-    text.value = ''
-    if (match)
-      search() // who types the same once more begins with a list of its own
-    else typing()
   }
   function take(made: StockChoice, match: StockSearchItem) {
-    const stock = chosenStock(match)
-    choice.value = { ...made, stock }
+    choice.value = { ...made, stock: chosenStock(match) }
     field.found(match)
-    if (stock.isTradable === false && !hasGoneOn && field.goesOn()) callBack()
-  }
-  /** No order begins here. What he types on for one must not go to another stock. */
-  function callBack() {
-    isBack.value = true
-    look()
-    heed()
-    field.focus()
   }
   watch(
     () => isAwaited.value && !isLoading.value,
@@ -155,25 +136,24 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
       else refuse()
     },
   )
-  /** Only he can tell what he means: he has his text again, with the list, unless he has gone on meanwhile. */
+  /** The keyboard stays where it has gone on: what he types there for an order must not become another stock. */
   function refuse() {
-    choice.value = { ...choice.value!, isMissing: true }
+    const refused = { ...choice.value!, isMissing: true }
+    choice.value = refused
     $message(failure.value || $t(choiceTexts[matches.value.length ? 'unclear' : 'missing']))
-    if (hasGoneOn) return
-    typing.cancel()
-    text.value = searched.value
-    isReturned.value = true
-    isSeen.value = false
-    callBack()
-    if (!matches.value.length) void nextTick(field.select) // the right code takes its place
+    if (document.activeElement === input.value) recall(refused)
   }
-
-  /** The press by which he has chosen still leads the keyboard elsewhere. */
-  const isCalledBack = () => isBack.value && !hasGoneOn
-
+  /** Who comes back to a text of which nothing has become has it again, marked for a better one. */
+  function recall({ id, isMissing, text: refused = '' } = choice.value ?? { id: 0 }) {
+    if (text.value || !isMissing || id !== own) return
+    text.value = refused
+    isRecalled = true
+    typing()
+    void nextTick(() => input.value?.select())
+  }
   function giveUp() {
     if (isAwaited.value) choice.value = { ...choice.value!, isMissing: true }
-    isBack.value = false
+    own = undefined
     text.value = ''
     search()
   }
@@ -183,11 +163,10 @@ export function useStockSelect(choice: Ref<StockChoice | undefined>, field: Fiel
     isAwaited,
     isSeen,
     canMean,
-    isBack,
-    isReturned,
-    isCalledBack,
+    isDoubtful,
+    isRecalled: () => isRecalled,
+    recall,
     typing,
-    heed,
     step,
     choose,
     giveUp,

@@ -224,22 +224,10 @@ it.each(places)(
     let typed:
       | { code: string; place: Place; /** He was told that it leads to nothing. */ isReturned?: boolean }
       | undefined
-    /** When the first message came that he has not read yet. */
-    let toldAt = Infinity
-    told.mockImplementation(() => (toldAt = Math.min(toldAt, Date.now())))
-    /** Where the keyboard is after a message, once he has stopped typing and read it. */
+    /** A text that leads to nothing comes back to a search that has kept the keyboard. */
     function look() {
-      if (Date.now() - Math.max(toldAt, typedAt) < 900) return
-      toldAt = Infinity
-      const before = typed
-      at = typed = undefined
-      for (const place of panels)
-        for (const field of Object.keys(FIELDS) as Field[]) {
-          const input = inputOf(place, field)
-          if (input && input === document.activeElement) at = { place, field }
-          if (field === 'search' && input.value)
-            typed = { code: input.value, place, isReturned: before?.place !== place || before.isReturned }
-        }
+      const place = panels.find((panel) => inputOf(panel, 'search').value)
+      if (place && !typed) typed = { code: inputOf(place, 'search').value, place, isReturned: true }
     }
     const steps: string[] = []
     const faults: string[] = []
@@ -264,30 +252,22 @@ it.each(places)(
 
     /** Its stock has come. */
     const hasStock = (ticket: Ticket) => !!ticket.wish.stock && ticket.wish.stock === shownIn(ticket)
-    /** He has chosen by a search. Tells whether he can go on. */
+    /** He has chosen by a search. */
     function choose(holders: Ticket[], isLeaving = false) {
       const { code, place } = typed!
-      const isRefused = !!inputOf(place, 'search').value
       const reached = followersOf(place)
       const next = place.wish ? place : reached[0]
-      if (!isLeaving && !isRefused) touch(next)
+      if (!isLeaving) touch(next)
       for (const ticket of reached) {
         const { wish } = ticket
         const isThere = holders.includes(ticket)
-        if (!isRefused || !hasStock(ticket))
-          ticket.wish = {
-            stock: stockOfCode(code),
-            before: isThere ? { ...wish, before: undefined } : wish.before,
-          }
-      }
-      if (isRefused) {
-        if (stockOfCode(code)) note('REFUSED', code)
-        typed!.isReturned = true
-        return false
+        ticket.wish = {
+          stock: stockOfCode(code),
+          before: isThere ? { ...wish, before: undefined } : wish.before,
+        }
       }
       typed = undefined
       at = next && { place: next as Ticket, field: 'price' }
-      return true
     }
     async function giveUp() {
       await pass(6000)
@@ -324,13 +304,12 @@ it.each(places)(
       else choose(holders)
     }
     async function typeCode(place: Place, code = oneOf(CODES)) {
-      if (toldAt < Infinity) await pass(1000) // he reads it first
       look()
       steps.push(`${nameOfPlace(place)}: ${code}`)
       const holders = tickets.filter(hasStock)
       await click(inputOf(place, 'search'))
       if (typed?.isReturned && typed.place !== place) typed = undefined
-      if (typed && typed.place !== place && !choose(holders, true)) return touch((active = place))
+      if (typed && typed.place !== place) choose(holders, true)
       at = { place, field: 'search' }
       touch((active = place))
       inputOf(place, 'search').select()
@@ -343,7 +322,7 @@ it.each(places)(
       const holders = tickets.filter(hasStock)
       await click(inputOf(ticket, field))
       if (typed?.isReturned) typed = undefined
-      if (typed && !choose(holders, true)) return touch((active = ticket))
+      if (typed) choose(holders, true)
       at = { place: ticket, field }
       touch((active = ticket))
       inputOf(ticket, field).select()
@@ -366,9 +345,7 @@ it.each(places)(
         Object.assign(place.wish!, { [field]: figure, isSent: false })
         touch((active = place))
       }
-      // He has been told that nothing was found, and has typed on before he could read it.
-      else if (toldAt === Infinity || before !== others())
-        note('TYPED', { figure, value, before, now: others() })
+      else note('TYPED', { figure, value, before, now: others() })
     }
     async function order(ticket: Ticket, act: () => unknown) {
       pressed = typed ? {} : { ...ticket.wish }
@@ -500,11 +477,9 @@ it.each(places)(
         },
         async function lookAtIndex() {
           await giveUp()
-          const wishes = tickets.map((ticket) => ({ ticket, wish: ticket.wish }))
           await typeCode(quote, INDEX)
           await leave('Enter')
           await pass(6000)
-          for (const { ticket, wish } of wishes) ticket.wish = wish
           at = undefined
         },
         async function changeGroup() {
@@ -568,10 +543,8 @@ function moveFocus(this: HTMLElement) {
   if (last) focus.call(last)
 }
 
-let typedAt = 0
 /** As a browser does it. */
 async function key(name: string) {
-  typedAt = Date.now()
   const target = document.activeElement ?? document.body
   const press = new KeyboardEvent('keydown', { key: name, code: name, bubbles: true, cancelable: true })
   if (target.dispatchEvent(press) && target instanceof HTMLInputElement && name.length === 1) {

@@ -69,6 +69,12 @@ test('who trades with a password buys an option of the first page, and changes i
 
   await openTicket()
   await panel.getByRole('tab', { name: '今日訂單' }).click()
+  // The keyboard comes to the price also where the list was scrolled to its end.
+  const list = panel.locator('.table-base .scroller').first()
+  await list.evaluate((element) => (element.scrollLeft = 5000))
+  await panel.getByRole('button', { name: '撤單', exact: true }).first().focus()
+  await page.keyboard.press('Shift+Tab')
+  await expect.poll(() => list.evaluate((element) => element.scrollLeft)).toBe(0)
   await stepOrder(panel.getByRole('row', { name: option }), '+')
   await typeTradePassword(page)
   await expect(page.getByText('修改成功')).toBeVisible()
@@ -135,6 +141,31 @@ test('the ticket is for the option that was clicked last, also where its best pr
   await hasKeyboard('.quantity-field')
   await page.keyboard.press('Shift+Tab')
   await hasKeyboard('.mq-price')
+})
+
+test('nobody trades an option of the stock before beside a chain that has not come', async ({
+  hostedFor,
+  page,
+  services,
+}) => {
+  await page.goto(await hostedFor('800022'))
+  const underlying = page.getByLabel('相關標的股')
+  await underlying.fill('AAPL')
+  await page.getByRole('option', { name: 'AAPL' }).click()
+  const column = page.locator('.stock-detail')
+  const isUsable = (is: boolean) => expect(column).toHaveJSProperty('inert', !is)
+  await isUsable(true)
+  const setFaults = (faults: object[]) =>
+    page.request.put(`http://localhost:${services.port}/practice/faults`, { data: { faults } })
+  await setFaults([{ path: '/quotes-dataservice-app/api/v2/optionchain', kind: 'fail' }])
+  await underlying.fill('NVDA')
+  const failed = page.waitForResponse((response) => response.url().includes('/optionchain'))
+  await page.getByRole('option', { name: 'NVDA' }).click()
+  await failed
+  await isUsable(false)
+  await setFaults([])
+  await isUsable(true)
+  await expect(column).toContainText('NVDA')
 })
 
 test('the first amendment on a page that the host opens for an order is asked about', async ({
