@@ -395,6 +395,20 @@ it.each<[string, (ticket: Page) => unknown, number]>([
   ticket.page.unmount()
 })
 
+it('takes the marked type of an order by Tab', async () => {
+  $bus.fucCfgData.function = { order_limit_hk: true, order_market_hk: true }
+  const { page, wait } = await open(chosen(one))
+  const type = page.find<HTMLInputElement>('.order-fields [role=combobox]')
+  type.element.focus()
+  for (const code of ['Enter', 'ArrowDown', 'Tab']) {
+    await type.trigger('keydown', { key: code, code })
+    await wait()
+  }
+  expect(page.find('.order-fields').text()).toContain('市價單')
+  expect(document.activeElement).toBe(page.find('.quantity-field input').element)
+  page.unmount()
+})
+
 it('asks the broker nothing more for an order in the middle of which the user has left', async () => {
   $bus.fucCfgData.function = { order_limit_us: true, order_us_short: true }
   most.mockResolvedValue({ shortSellQty: 300 } as never)
@@ -427,6 +441,9 @@ it('begins the next order with the choice of its stock, and places none until it
   const search = newChoice({ text: '2' })
   await page.setProps({ choice: search })
   expect([order(), await told()]).toEqual([['', ''], ['正在載入所選股票，請稍候']])
+  tell.mockClear()
+  for (const field of ['.mq-price', '.quantity-field']) await press(`${field} .plus`)
+  expect(tell.mock.calls.flat()).toEqual(Array(2).fill('正在載入所選股票，請稍候'))
   await setPrice(page, '7')
   await page.setProps({ choice: { ...search, stock: two } })
   await wait()
@@ -440,6 +457,13 @@ it('begins the next order with the choice of its stock, and places none until it
   await page.setProps({ choice: newChoice({ text: '1', stock: one }) })
   await wait()
   expect([order(), create.mock.calls]).toEqual([['9.010', '100'], []])
+
+  // He corrects a code that was not found, and means the order that he has typed for it.
+  await page.setProps({ choice: newChoice({ text: '9', isMissing: true }) })
+  await setPrice(page, '6')
+  await page.setProps({ choice: newChoice({ text: '1', stock: one }) })
+  await wait()
+  expect(order()).toEqual(['6', '100'])
   page.unmount()
 })
 

@@ -1,7 +1,7 @@
 import { onScopeDispose, watch, type Ref } from 'vue'
 import { $bus } from '../core/bus'
 import { idOf } from '../core/stockId'
-import type { StockChoice } from '../quote'
+import { isSearched, type StockChoice } from '../quote'
 import { ENTRUST_TYPE, isCondition, isTwoWay } from '../trade'
 import { middlePrice } from './marketPrices'
 import { wholeLots, type Choices } from './orderForm'
@@ -47,9 +47,11 @@ export function useHandOver(
     const { text, stock, trade } = choice
     const isUnderWay = choice.id === held.value.choice?.id
     let before = orderBefore()
-    // No order begins with what nobody can trade. By a click he only looks at it, and the order stays.
+    // No order begins with what nobody can trade. Who has not searched it only looks at it, and the order stays.
     if (stock?.isTradable === false) {
-      if (text) held.value = begin({ ...choice, stock: undefined, isMissing: true })
+      const none = { ...choice, stock: undefined, isMissing: true }
+      if (text) take(none)
+      else if (isUnderWay) held.value = before ?? begin(none)
       return
     }
     const id = stock ? idOf(stock) : ''
@@ -61,7 +63,9 @@ export function useHandOver(
     while (before && !before.choice?.stock) before = before.before
     const order = before && isOf(before) ? before : held.value
     const isStill = choice.isBrought && order === held.value
-    if (order === held.value && isUnderWay) held.value.choice = choice
+    /** What was typed for a code that was not found is for the better one. */
+    const isUnnamed = !!text && !held.value.choice?.stock && !isSearched(held.value.choice)
+    if (isUnnamed || (order === held.value && isUnderWay)) held.value.choice = choice
     else if (!isOf(order) || (order.isSent && !isStill) || trade?.side) held.value = begin(choice)
     else if (trade || order === before) held.value = goOn(order, choice)
     else order.choice = { ...choice, trade: order.choice!.trade }

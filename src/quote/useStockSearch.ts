@@ -11,7 +11,7 @@ export function useStockSearch(
   /** The text that is searched, or whose matches show. */
   const searched = ref('')
   const { answer, isLoading, failure, reload } = useAnswer(
-    () => (searched.value ? query(searched.value) : undefined),
+    () => (searched.value ? query(searched.value.normalize('NFKC')) : undefined),
     (asked) => searchStocks(asked),
   )
   const matches = computed(() => offer(answer.value?.list ?? []))

@@ -1,5 +1,5 @@
 import { computed, nextTick, onScopeDispose, ref, watch, type Ref } from 'vue'
-import { idOf, type StockName } from '../core/stockId'
+import { idOf } from '../core/stockId'
 import { $t } from '../core/texts'
 import { debounce, type Paced } from '../core/timing'
 import type { StockSearch, StockSearchItem } from '../net/searchStocks'
@@ -39,7 +39,7 @@ export function useStockSelect(
   /** What is typed next is searched once the choice before has its stock. */
   const typing: Paced<unknown, []> = debounce(() => (isAwaited.value ? typing() : search()), PAUSE)
   onScopeDispose(typing.cancel)
-  /** He has moved in the list, or has been told to choose from it. */
+  /** He has moved in the list. */
   const isMarked = ref(false)
   /** What stands here was not found before, and he has not changed it. */
   let isRecalled = false
@@ -67,9 +67,11 @@ export function useStockSelect(
     { flush: 'sync' },
   )
 
-  /** Its very code was typed, as 00005.HK, or as customers in Hong Kong do it, without the zeros in front. */
-  function isTyped({ market, symbol }: StockName) {
-    const code = searched.value.trim().toUpperCase().replace(`.${market.toUpperCase()}`, '')
+  /** Its name was typed, or its code: also as 00005.HK, or as customers in Hong Kong do it, without the zeros in front. */
+  function isTyped({ market, symbol, name }: StockSearchItem) {
+    const typed = searched.value.normalize('NFKC').trim().toUpperCase()
+    const code = typed.replace(`.${market.toUpperCase()}`, '')
+    if (name?.toUpperCase() === typed) return true
     return symbol.toUpperCase() === (market === 'hk' ? code.padStart(symbol.length, '0') : code)
   }
   /** Who has not seen the list yet can only mean the code that he has typed, unless two markets have it. */
@@ -78,7 +80,9 @@ export function useStockSelect(
   /** Five digits are a whole code: only who turns to the list can mean one that begins with them. */
   const isWhole = () => {
     const match = matches.value[marked.value]
-    return !isMarked.value && !!match && !isTyped(match) && /^\d{5}$/.test(searched.value.trim())
+    return (
+      !isMarked.value && !isRecalled && !!match && !isTyped(match) && /^\d{5}$/.test(searched.value.trim())
+    )
   }
   function meant() {
     const match = matches.value[marked.value]
@@ -98,16 +102,7 @@ export function useStockSelect(
     const { length } = matches.value
     mark((marked.value + by + length) % length)
     isSeen.value = isMarked.value = true
-  }
-
-  /** Tells who looks at a list of longer codes to choose from it. If he presses once more he means the marked one. */
-  function isDoubtful() {
-    if (!isAnswered.value || !isSeen.value || !isWhole()) return false
-    $message($t(choiceTexts.unclear))
-    isMarked.value = true
-    isSeen.value = false
-    look()
-    return true
+    isRecalled = false
   }
 
   function choose(match = isAnswered.value ? meant() : undefined) {
@@ -147,6 +142,7 @@ export function useStockSelect(
   function recall({ id, isMissing, text: refused = '' } = choice.value ?? { id: 0 }) {
     if (text.value || !isMissing || id !== own) return
     text.value = refused
+    own = undefined
     isRecalled = true
     typing()
     void nextTick(() => input.value?.select())
@@ -163,7 +159,6 @@ export function useStockSelect(
     isAwaited,
     isSeen,
     canMean,
-    isDoubtful,
     isRecalled: () => isRecalled,
     recall,
     typing,

@@ -225,7 +225,7 @@ it.each(places)(
       | { code: string; place: Place; /** He was told that it leads to nothing. */ isReturned?: boolean }
       | undefined
     /** A text that leads to nothing comes back to a search that has kept the keyboard. */
-    function look() {
+    function notice() {
       const place = panels.find((panel) => inputOf(panel, 'search').value)
       if (place && !typed) typed = { code: inputOf(place, 'search').value, place, isReturned: true }
     }
@@ -252,8 +252,12 @@ it.each(places)(
 
     /** Its stock has come. */
     const hasStock = (ticket: Ticket) => !!ticket.wish.stock && ticket.wish.stock === shownIn(ticket)
+    /** Nor is one on its way. */
+    const hasNone = ({ wish, element }: Ticket) =>
+      !wish.stock && !element.querySelector('.side.buy[aria-disabled=true]')
+    const look = () => ({ holders: tickets.filter(hasStock), unnamed: tickets.filter(hasNone) })
     /** He has chosen by a search. */
-    function choose(holders: Ticket[], isLeaving = false) {
+    function choose({ holders, unnamed }: ReturnType<typeof look>, isLeaving = false) {
       const { code, place } = typed!
       const reached = followersOf(place)
       const next = place.wish ? place : reached[0]
@@ -262,6 +266,7 @@ it.each(places)(
         const { wish } = ticket
         const isThere = holders.includes(ticket)
         ticket.wish = {
+          ...(unnamed.includes(ticket) && wish),
           stock: stockOfCode(code),
           before: isThere ? { ...wish, before: undefined } : wish.before,
         }
@@ -271,7 +276,7 @@ it.each(places)(
     }
     async function giveUp() {
       await pass(6000)
-      look()
+      notice()
       if (typed) {
         steps.push('Escape')
         inputOf(typed.place, 'search').focus()
@@ -298,18 +303,18 @@ it.each(places)(
       const { place, field } = at
       if (field === 'search' && !typed) return
       steps.push(name)
-      const holders = tickets.filter(hasStock)
+      const before = look()
       await key(name)
       if (field !== 'search') at = field === 'price' ? { place, field: 'quantity' } : undefined
-      else choose(holders)
+      else choose(before)
     }
     async function typeCode(place: Place, code = oneOf(CODES)) {
-      look()
+      notice()
       steps.push(`${nameOfPlace(place)}: ${code}`)
-      const holders = tickets.filter(hasStock)
+      const before = look()
       await click(inputOf(place, 'search'))
       if (typed?.isReturned && typed.place !== place) typed = undefined
-      if (typed && typed.place !== place) choose(holders, true)
+      if (typed && typed.place !== place) choose(before, true)
       at = { place, field: 'search' }
       touch((active = place))
       inputOf(place, 'search').select()
@@ -319,10 +324,10 @@ it.each(places)(
     async function clickInto(ticket: Ticket, field: 'price' | 'quantity') {
       if (!canFocus(inputOf(ticket, field))) return
       steps.push(`into ${nameOfPlace(ticket)}: ${field}`)
-      const holders = tickets.filter(hasStock)
+      const before = look()
       await click(inputOf(ticket, field))
       if (typed?.isReturned) typed = undefined
-      if (typed) choose(holders, true)
+      if (typed) choose(before, true)
       at = { place: ticket, field }
       touch((active = ticket))
       inputOf(ticket, field).select()
@@ -344,8 +349,7 @@ it.each(places)(
       if (Number(value) === figure) {
         Object.assign(place.wish!, { [field]: figure, isSent: false })
         touch((active = place))
-      }
-      else note('TYPED', { figure, value, before, now: others() })
+      } else note('TYPED', { figure, value, before, now: others() })
     }
     async function order(ticket: Ticket, act: () => unknown) {
       pressed = typed ? {} : { ...ticket.wish }
@@ -385,10 +389,10 @@ it.each(places)(
         typed.code = /\d{5}/.exec(match.textContent)![0]
         const isByKey = random() < 0.5
         steps.push(`${isByKey ? 'Down to' : 'click on'} ${typed.code}`)
-        const holders = tickets.filter(hasStock)
+        const before = look()
         while (isByKey && input.getAttribute('aria-activedescendant') !== match.id) await key('ArrowDown')
         await (isByKey ? key('Enter') : click(match))
-        choose(holders)
+        choose(before)
       },
       async function changeType() {
         await turnAway()
@@ -499,7 +503,7 @@ it.each(places)(
       )
 
     for (let step = 0; step < STEPS && !faults.length; step++) {
-      look()
+      notice()
       steps.push(`[${panels.map((panel) => shownIn(panel) ?? '-').join()}]`)
       await oneOf(actions)()
       const time = oneOf([0, 0, 30, 120, 350, 1000, 3000])

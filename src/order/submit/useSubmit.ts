@@ -104,7 +104,8 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void) {
     const { stockCode, exchangeType, entrustPrice, entrustAmount } = order
     if (!stockCode) return t.missing(REQUIRED_FIELDS[0].cn)
     if (exchangeType === undefined) return t.notTradable
-    if (!quote.value && isMissing(entrustAmount)) return $t(choiceTexts.searched) // the ticket is still to fill it in
+    const isUnfilled = isMissing(entrustAmount) || (hasPrice(order) && isMissing(entrustPrice))
+    if (!quote.value && isUnfilled) return $t(choiceTexts.searched)
     const trigger = triggersOf(order).find(({ name }) => isMissing(order[name]))
     if (trigger) return t.missing(trigger.label)
     if (hasPrice(order) && isMissing(entrustPrice)) return t.noPrice

@@ -36,7 +36,8 @@ it.each([
   ['12,5', 'insertFromPaste', 4, '12.5', '12.5'],
   ['1,250', 'insertFromPaste', 4, '1250', '1250'],
   ['.5', 'insertText', 4, '.5', '0.5'],
-  ['1,250.50', 'insertText', 4, '1,250.50', '1250.50'],
+  ['0,985', 'insertFromPaste', 4, '0.985', '0.985'],
+  ['1,250', 'insertText', 0, '1250', '1250'],
   ['１２．５', 'insertFromPaste', 4, '12.5', '12.5'],
   ['184.1\t5', 'insertFromPaste', 4, '184.1', '184.1'],
   ['0.1234', 'insertFromPaste', (figure: number) => (figure < 1 ? 4 : 3), '0.1234', '0.1234'],
@@ -48,7 +49,6 @@ it.each([
       props: {
         decimals,
         most: 5000,
-        expected: 100,
         modelValue: '',
         'onUpdate:modelValue': (modelValue) => field.setProps({ modelValue }),
       },
@@ -64,9 +64,8 @@ it.each([
 
 it('keeps a marked figure when a key is pressed that is no part of one', () => {
   const { element } = mount(ElInputEx, {
-    props: { decimals: 3, modelValue: '12.5' },
+    props: { decimals: 3, market: 12, modelValue: '12.5' },
   }).get('input')
-  element.select()
   const isTaken = (data: string) =>
     element.dispatchEvent(
       new InputEvent('beforeinput', { data, inputType: 'insertText', cancelable: true, bubbles: true }),

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { figureOf, keepFigure, readFigure } from './numberText'
+import { figureOf, keepFigure, keepTyped } from './numberText'
 
 it.each([
   ['1a2..3.4', undefined, '12.34'],
@@ -24,18 +24,16 @@ it.each([
 ])('%j on its way to a figure means %j', (typed, figure) => expect(figureOf(typed)).toBe(figure))
 
 it.each([
-  ['1,250', 1147, '1250'],
-  ['1,250', 949, '1250'],
-  ['1,250', undefined, '1250'],
-  ['1,250', 1.2, '1.250'],
-  ['1,250.5', 1.2, '1250.5'],
-  ['1,234,567', 1.2, '1234567'],
-  ['0,985', 500, '0.985'],
-  ['134,05', 1348, '134.05'],
-  [',5', undefined, '0.5'],
-  ['1.234,5', undefined, '1234.5'],
-  ['12.0,35', undefined, ''],
-  ['1,23.5', undefined, ''],
-])('%s where %s is expected is %s', (text, expected, figure) =>
-  expect(readFigure(text, expected)).toBe(figure),
-)
+  ['1,250', 949, '1250', '1250'],
+  ['1,250', 1.2, '1.250', '1.250'],
+  ['1,250', 0, '1,250', ''],
+  ['1,25', 949, '1,25', '1.25'],
+  ['1,250.5', 0, '1250.5', '1250.5'],
+  ['0,985', 500, '0.985', '0.985'],
+  ['134,05', 1348, '134,05', '134.05'],
+  [',5', 5, ',5', '0.5'],
+  ['104.200,', 104, '104.200', '104.200'],
+])('%s typed where the market stands at %s stands as %s and means %j', (text, market, shown, figure) => {
+  const typed = keepTyped(text, 4, market)
+  expect([typed, figureOf(typed)]).toEqual([shown, figure])
+})

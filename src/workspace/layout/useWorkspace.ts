@@ -301,9 +301,8 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
       choices.delete(domId)
       changePanel(domId, (panel) => putStock(panel, undefined), BY_THE_WAY)
     },
-    /** From a panel in which he has searched a stock the keyboard goes on to the ticket that has it. None has an index. */
+    /** From a panel in which he has searched a stock the keyboard goes on to the ticket that has it. */
     goOn(domId: string) {
-      if (choices.get(domId)?.choice.stock?.isTradable === false) return
       const chooser = find(domId)
       const [ticket] = chooser ? followersOf(tickets(), chooser) : []
       if (ticket) fields.get(ticket.domId)?.()
