@@ -458,12 +458,12 @@ it('begins the next order with the choice of its stock, and places none until it
   await wait()
   expect([order(), create.mock.calls]).toEqual([['9.010', '100'], []])
 
-  // He corrects a code that was not found, and means the order that he has typed for it.
+  // What he has typed for a code that was not found may be for the next one, or not: he has to say.
   await page.setProps({ choice: newChoice({ text: '9', isMissing: true }) })
   await setPrice(page, '6')
   await page.setProps({ choice: newChoice({ text: '1', stock: one }) })
   await wait()
-  expect(order()).toEqual(['6', '100'])
+  expect([order(), await told()]).toEqual([['', '100'], ['價格不能為0']])
   page.unmount()
 })
 

@@ -63,9 +63,9 @@ export function useHandOver(
     while (before && !before.choice?.stock) before = before.before
     const order = before && isOf(before) ? before : held.value
     const isStill = choice.isBrought && order === held.value
-    /** What was typed for a code that was not found is for the better one. */
     const isUnnamed = !!text && !held.value.choice?.stock && !isSearched(held.value.choice)
-    if (isUnnamed || (order === held.value && isUnderWay)) held.value.choice = choice
+    if (order === held.value && isUnderWay) held.value.choice = choice
+    else if (isUnnamed) held.value = { ...held.value, choice, chosen: unsaid(held.value.chosen) }
     else if (!isOf(order) || (order.isSent && !isStill) || trade?.side) held.value = begin(choice)
     else if (trade || order === before) held.value = goOn(order, choice)
     else order.choice = { ...choice, trade: order.choice!.trade }
@@ -73,6 +73,16 @@ export function useHandOver(
     if (offered && (!id || id === offered.stockId)) set({ entrustPrice: offered.price })
     offered = undefined
   }
+
+  /**
+   * He has typed these for a code that was not found. Nobody can tell whether the next one is a better one or another
+   * stock: neither they nor those of now go out before he has typed them again.
+   */
+  const unsaid = (chosen: Choices): Choices => ({
+    ...chosen,
+    ...('entrustPrice' in chosen && { entrustPrice: '' }),
+    ...('entrustAmount' in chosen && { entrustAmount: null }),
+  })
 
   /** Figures that the user has set himself stay, unless he names others. Prices of the ticket are those of now. */
   function goOn({ filled: { entrustAmount }, chosen, counting, isSent }: Held, choice: StockChoice): Held {

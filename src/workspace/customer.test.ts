@@ -147,7 +147,10 @@ const Desk = defineComponent(() => {
     )
 })
 
-/** What he wants to order. Figures that he has not typed are those of the ticket. */
+/**
+ * What he wants to order. Figures that he has not typed are those of the ticket; one is 0 that he has typed for a code that
+ * was not found, until he types it again.
+ */
 interface Wish {
   stock?: string
   price?: number
@@ -158,7 +161,7 @@ interface Wish {
   /** Comes back if nothing becomes of this one. */
   before?: Wish
 }
-const isBegun = ({ price, quantity, isAtMarket }: Wish) => !!(price ?? quantity ?? isAtMarket)
+const isBegun = ({ price, quantity, isAtMarket }: Wish) => (price ?? quantity) !== undefined || !!isAtMarket
 
 interface Place {
   id: string
@@ -266,7 +269,7 @@ it.each(places)(
         const { wish } = ticket
         const isThere = holders.includes(ticket)
         ticket.wish = {
-          ...(unnamed.includes(ticket) && wish),
+          ...(unnamed.includes(ticket) && { ...wish, price: wish.price && 0, quantity: wish.quantity && 0 }),
           stock: stockOfCode(code),
           before: isThere ? { ...wish, before: undefined } : wish.before,
         }
@@ -399,6 +402,7 @@ it.each(places)(
         const ticket = oneOf(tickets)
         if (!ticket.wish.stock) return
         Object.assign(ticket.wish, { isAtMarket: !ticket.wish.isAtMarket, isSent: false })
+        ticket.wish.price ||= undefined // with its type a price comes back
         steps.push(`${nameOfPlace(ticket)} ${ticket.wish.isAtMarket ? 'at market' : 'with a price'}`)
         touch((active = ticket))
         const list = ticket.element.querySelector<HTMLElement>('.order-fields [role=combobox]')!
@@ -425,6 +429,11 @@ it.each(places)(
         await pass(1000)
         await leave('Enter')
         await pass(1000)
+        for (const field of ['price', 'quantity'] as const)
+          if (ticket.wish[field] === 0) {
+            await clickInto(ticket, field)
+            await typeFigure()
+          }
         const before = orders
         await buy(ticket)
         await pass(1000)
