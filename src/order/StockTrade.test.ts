@@ -220,6 +220,7 @@ it('sells a position at the price that is offered for it, in whole lots', async 
     return order()
   }
   expect(order()).toEqual(['9.010', '100'])
+  await setPrice(page, '7') // for a purchase that he no longer wants
   expect(await turnTo(one, { amount: 250, isPosition: true })).toEqual(['8.990', '200'])
   expect(await turnTo(one, {})).toEqual(['8.990', '200'])
   expect(await turnTo(two, { amount: 50, isPosition: true })).toEqual(['8.990', '0'])

@@ -66,7 +66,8 @@ export function useHandOver(
     const isUnnamed = !!text && !held.value.choice?.stock && !isSearched(held.value.choice)
     if (order === held.value && isUnderWay) held.value.choice = choice
     else if (isUnnamed) held.value = { ...held.value, choice, chosen: unsaid(held.value.chosen) }
-    else if (!isOf(order) || (order.isSent && !isStill) || trade?.side) held.value = begin(choice)
+    else if (!isOf(order) || (order.isSent && !isStill) || trade?.side || trade?.isPosition)
+      held.value = begin(choice)
     else if (trade || order === before) held.value = goOn(order, choice)
     else order.choice = { ...choice, trade: order.choice!.trade }
 

@@ -1,5 +1,5 @@
 import { computed, nextTick, onScopeDispose, ref, watch, type Ref } from 'vue'
-import { idOf } from '../core/stockId'
+import { idOf, type StockName } from '../core/stockId'
 import { $t } from '../core/texts'
 import { debounce, type Paced } from '../core/timing'
 import type { StockSearch, StockSearchItem } from '../net/searchStocks'
@@ -67,22 +67,22 @@ export function useStockSelect(
     { flush: 'sync' },
   )
 
-  /** Its name was typed, or its code: also as 00005.HK, or as customers in Hong Kong do it, without the zeros in front. */
-  function isTyped({ market, symbol, name }: StockSearchItem) {
-    const typed = searched.value.normalize('NFKC').trim().toUpperCase()
-    const code = typed.replace(`.${market.toUpperCase()}`, '')
-    if (name?.toUpperCase() === typed) return true
+  const typed = computed(() => searched.value.normalize('NFKC').trim().toUpperCase())
+  /** Its very code, also as 00005.HK, or as customers in Hong Kong type it, without the zeros in front. */
+  function isCode({ market, symbol }: StockName) {
+    const code = typed.value.replace(`.${market.toUpperCase()}`, '')
     return symbol.toUpperCase() === (market === 'hk' ? code.padStart(symbol.length, '0') : code)
   }
+  /** A name in full is as good, unless it is the code of another stock. */
+  const isTyped = (match: StockSearchItem) =>
+    isCode(match) || (match.name?.toUpperCase() === typed.value && !matches.value.some(isCode))
   /** Who has not seen the list yet can only mean the code that he has typed, unless two markets have it. */
   const canMean = (match: StockSearchItem) =>
     isSeen.value || (isTyped(match) && matches.value.filter(isTyped).length === 1)
   /** Five digits are a whole code: only who turns to the list can mean one that begins with them. */
   const isWhole = () => {
     const match = matches.value[marked.value]
-    return (
-      !isMarked.value && !isRecalled && !!match && !isTyped(match) && /^\d{5}$/.test(searched.value.trim())
-    )
+    return !isMarked.value && !isRecalled && !!match && !isTyped(match) && /^\d{5}$/.test(typed.value)
   }
   function meant() {
     const match = matches.value[marked.value]
@@ -144,6 +144,8 @@ export function useStockSelect(
     text.value = refused
     own = undefined
     isRecalled = true
+    isSeen.value = false
+    look()
     typing()
     void nextTick(() => input.value?.select())
   }
@@ -160,6 +162,7 @@ export function useStockSelect(
     isSeen,
     canMean,
     isRecalled: () => isRecalled,
+    meant,
     recall,
     typing,
     step,

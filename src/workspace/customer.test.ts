@@ -493,7 +493,6 @@ it.each(places)(
           await typeCode(quote, INDEX)
           await leave('Enter')
           await pass(6000)
-          at = undefined
         },
         async function changeGroup() {
           await turnAway()

@@ -80,7 +80,8 @@ export function useOptionChain({ expiry: first, onOpen }: Options = {}) {
   const again = useAgain(() => missing().map((expiry) => loadChain(expiry)))
   function openFirst() {
     const keys = expiries.value.map(expiryKey)
-    if (!open.value.size && keys.length) open.value = new Set([keys.find((key) => key === first) ?? keys[0]!])
+    const key = keys.find((key) => key === first) ?? keys[0]
+    if (key && !opened().length) open.value = new Set([...open.value, key])
   }
 
   // Nothing of one stock may stand below the name of another.
