@@ -5,7 +5,7 @@ import { $bus } from '../core/bus'
 import { tellClicks } from '../core/clicks'
 import { followShortcuts } from '../core/hotKeys/bindShortcuts'
 import { $env } from '../core/env'
-import { keepTabsInDialogs, leaveWordsTheirKeys } from '../core/keys'
+import { keepKeysInDialogs, leaveWordsTheirKeys } from '../core/keys'
 import { letPressesActOnce } from '../core/onePress'
 import { setStockColor } from '../core/stockColor'
 import { letFiguresBeTypedAnew } from '../core/typedFigures'
@@ -34,7 +34,7 @@ export function start() {
   setStockColor()
   followShortcuts()
   leaveWordsTheirKeys()
-  keepTabsInDialogs()
+  keepKeysInDialogs()
   letPressesActOnce()
   letFiguresBeTypedAnew()
   listenToWindows()

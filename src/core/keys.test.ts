@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { keepTabsInDialogs, leaveWordsTheirKeys } from './keys'
+import { keepKeysInDialogs, leaveWordsTheirKeys } from './keys'
 
 it('leaves the keys to the input method while a word is composed', () => {
   leaveWordsTheirKeys()
@@ -10,13 +10,24 @@ it('leaves the keys to the input method while a word is composed', () => {
   expect(closeDialog).toHaveBeenCalledOnce()
 })
 
-it('leads Tab into the dialog that has lost the keyboard, and Shift+Tab not to what lies before it', () => {
-  keepTabsInDialogs()
+it('leads Tab into the dialog that has lost the keyboard, and takes it from a button on which the user types', () => {
+  keepKeysInDialogs()
   document.body.innerHTML = '<input><div aria-modal="true"><div id="dialog" tabindex="-1"></div></div>'
   for (const shiftKey of [false, true]) {
     ;(document.activeElement as HTMLElement).blur()
     const tab = new KeyboardEvent('keydown', { key: 'Tab', shiftKey, bubbles: true, cancelable: true })
     document.body.dispatchEvent(tab)
     expect([document.activeElement!.id, tab.defaultPrevented]).toEqual(['dialog', shiftKey])
+  }
+
+  const button = document.querySelector('#dialog')!.appendChild(document.createElement('button'))
+  for (const [key, holder] of [
+    [' ', button],
+    ['Enter', button],
+    ['7', button.parentElement], // he means a field elsewhere, and the Enter that follows is no answer
+  ] as const) {
+    button.focus()
+    button.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }))
+    expect(document.activeElement).toBe(holder)
   }
 })

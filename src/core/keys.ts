@@ -50,10 +50,14 @@ export function leaveWordsTheirKeys() {
 
 /**
  * A dialog loses the keyboard by a click beside it, and with a button that is off while its step is under way. Tab then
- * leads into the dialog, not behind it.
+ * leads into the dialog, not behind it. Who types on a button of a question thinks that he is elsewhere, and his Enter is
+ * no answer.
  */
-export function keepTabsInDialogs() {
+export function keepKeysInDialogs() {
   window.addEventListener('keydown', (event) => {
+    const { key, target } = event
+    if (/^\S$/.test(key) && target instanceof HTMLButtonElement)
+      target.closest('[aria-modal="true"]')?.querySelector<HTMLElement>('[tabindex="-1"]')?.focus()
     if (event.key !== 'Tab' || document.activeElement !== document.body) return
     const dialog = topCover()?.querySelector<HTMLElement>('[tabindex="-1"]')
     dialog?.focus()

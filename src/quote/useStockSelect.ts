@@ -146,7 +146,8 @@ export function useStockSelect(
     isRecalled = true
     isSeen.value = false
     look()
-    typing()
+    typing.cancel()
+    search()
     void nextTick(() => input.value?.select())
   }
   function giveUp() {
