@@ -1,7 +1,7 @@
 import { onScopeDispose, watch, type Ref } from 'vue'
 import { $bus } from '../core/bus'
 import { idOf } from '../core/stockId'
-import { isSearched, type StockChoice } from '../quote'
+import type { StockChoice } from '../quote'
 import { ENTRUST_TYPE, isCondition, isTwoWay } from '../trade'
 import { middlePrice } from './marketPrices'
 import { wholeLots, type Choices } from './orderForm'
@@ -63,9 +63,9 @@ export function useHandOver(
     while (before && !before.choice?.stock) before = before.before
     const order = before && isOf(before) ? before : held.value
     const isStill = choice.isBrought && order === held.value
-    const isUnnamed = !!text && !held.value.choice?.stock && !isSearched(held.value.choice)
     if (order === held.value && isUnderWay) held.value.choice = choice
-    else if (isUnnamed) held.value = { ...held.value, choice, chosen: unsaid(held.value.chosen) }
+    else if (text && !stockId.value)
+      held.value = { ...held.value, choice, filled: {}, chosen: unsaid(held.value.chosen) }
     else if (!isOf(order) || (order.isSent && !isStill) || trade?.side || trade?.isPosition)
       held.value = begin(choice)
     else if (trade || order === before) held.value = goOn(order, choice)
@@ -76,8 +76,8 @@ export function useHandOver(
   }
 
   /**
-   * He has typed these for a code that was not found. Nobody can tell whether the next one is a better one or another
-   * stock: neither they nor those of now go out before he has typed them again.
+   * He has typed these for a code before it was found, if at all. Nobody can tell whether the next one is a better one or
+   * another stock: neither they nor those of now go out before he has typed them again.
    */
   const unsaid = (chosen: Choices): Choices => ({
     ...chosen,
@@ -90,7 +90,8 @@ export function useHandOver(
     const { price, amount, ...trade } = choice.trade ?? {}
     const kept: Choices = { ...chosen, ...sideOf(trade) }
     if (isPrice(price)) for (const name of ['entrustPrice', 'priceGear'] as const) delete kept[name]
-    if (amount) delete kept.entrustAmount
+    if (amount || kept.entrustAmount === null) delete kept.entrustAmount
+    if (kept.entrustPrice === '') delete kept.entrustPrice
     return {
       choice,
       chosen: kept,

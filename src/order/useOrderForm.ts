@@ -111,7 +111,7 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
     // What a type has ruled out does not come back by itself with the next one.
     const { entrustProp_sub, orderType, sessionType, entrustPrice } = form.value
     Object.assign(chosen, { entrustProp_sub, orderType, sessionType })
-    if (!entrustPrice && hasPrice(form.value)) chosen.entrustPrice = referencePrice()
+    if (!entrustPrice && quote.value && hasPrice(form.value)) chosen.entrustPrice = referencePrice()
   }
 
   /** Lets the price follow the market, or sets it to where the market is. */

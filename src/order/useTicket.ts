@@ -119,7 +119,7 @@ export function createTicket(props: TicketProps, choice: Ref<StockChoice | undef
   const isLoading = computed(() => isSearched(held.value.choice))
   /** A press on + or − is for a figure that has not come yet. */
   function sayUnready() {
-    if (!lot.value && (isLoading.value || form.value.stockCode)) $message($t(choiceTexts.searched))
+    if (isSettled() && !lot.value && form.value.stockCode) $message($t(choiceTexts.searched))
   }
   /** Whether the ticket has the stock that the user has chosen last. If not, nothing is ordered, and he is told why. */
   function isSettled() {

@@ -255,10 +255,10 @@ it.each(places)(
 
     /** Its stock has come. */
     const hasStock = (ticket: Ticket) => !!ticket.wish.stock && ticket.wish.stock === shownIn(ticket)
-    /** Nor is one on its way. */
-    const hasNone = ({ wish, element }: Ticket) =>
-      !wish.stock && !element.querySelector('.side.buy[aria-disabled=true]')
-    const look = () => ({ holders: tickets.filter(hasStock), unnamed: tickets.filter(hasNone) })
+    const look = () => ({
+      holders: tickets.filter(hasStock),
+      unnamed: tickets.filter((ticket) => !shownIn(ticket)),
+    })
     /** He has chosen by a search. */
     function choose({ holders, unnamed }: ReturnType<typeof look>, isLeaving = false) {
       const { code, place } = typed!
@@ -297,8 +297,11 @@ it.each(places)(
     function turnTo(stock: string, ticket: Ticket, isNamed = false) {
       const { wish } = ticket
       const before = !wish.stock && !isBegun(wish) && wish.before?.stock === stock ? wish.before : undefined
-      if (wish.stock === stock && !(isNamed && wish.isSent)) return
-      ticket.wish = before && !before.isSent ? before : { stock }
+      const isStill = wish.stock === stock && !(isNamed && wish.isSent)
+      if (!isStill) ticket.wish = before && !before.isSent ? before : { stock }
+      if (isStill && !isNamed) return
+      ticket.wish.price ||= undefined // that of now
+      ticket.wish.quantity ||= undefined
     }
 
     async function leave(name: 'Enter' | 'Tab') {
@@ -505,7 +508,8 @@ it.each(places)(
             const stock = shownIn(ticket)
             if (stock === ticket.wish.stock) continue
             if (stock) turnTo(stock, ticket)
-            else ticket.wish = {}
+            else
+              ticket.wish = { before: ticket.wish.stock ? { ...ticket.wish, before: undefined } : undefined }
           }
         },
       )
