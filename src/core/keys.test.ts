@@ -21,13 +21,14 @@ it('leads Tab into the dialog that has lost the keyboard, and takes it from a bu
   }
 
   const button = document.querySelector('#dialog')!.appendChild(document.createElement('button'))
-  for (const [key, holder] of [
+  for (const [key, holder, ctrlKey] of [
     [' ', button],
     ['Enter', button],
+    ['c', button, true],
     ['7', button.parentElement], // he means a field elsewhere, and the Enter that follows is no answer
   ] as const) {
     button.focus()
-    button.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }))
+    button.dispatchEvent(new KeyboardEvent('keydown', { key, ctrlKey, bubbles: true }))
     expect(document.activeElement).toBe(holder)
   }
 })

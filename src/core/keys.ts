@@ -55,8 +55,9 @@ export function leaveWordsTheirKeys() {
  */
 export function keepKeysInDialogs() {
   window.addEventListener('keydown', (event) => {
-    const { key, target } = event
-    if (/^\S$/.test(key) && target instanceof HTMLButtonElement)
+    const { key, target, ctrlKey, altKey, metaKey } = event
+    const isTyping = /^(\S|Backspace|Delete)$/.test(key) && !(ctrlKey || altKey || metaKey)
+    if (isTyping && target instanceof HTMLButtonElement)
       target.closest('[aria-modal="true"]')?.querySelector<HTMLElement>('[tabindex="-1"]')?.focus()
     if (event.key !== 'Tab' || document.activeElement !== document.body) return
     const dialog = topCover()?.querySelector<HTMLElement>('[tabindex="-1"]')

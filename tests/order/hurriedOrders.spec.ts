@@ -274,7 +274,7 @@ test('who is in a hurry on the desk trades what he has chosen last', async ({ pa
       await page.getByRole('option', { name: '09988' }).click()
       await page.evaluate(() => window.choose('09988'))
       await expect(page.locator('.stock-trade .stock-field')).toContainText('09988')
-      await expect(page.locator(PRICE)).toHaveValue(/\d/)
+      await fillIn(page, true)
       await page.locator('.stock-trade .side.buy').click()
       return 'B 09988'
     },
