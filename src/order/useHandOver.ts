@@ -65,11 +65,7 @@ export function useHandOver(
     const isStill = choice.isBrought && order === held.value
     if (order === held.value && isUnderWay) held.value.choice = choice
     else if (text && !stockId.value)
-      held.value = {
-        ...held.value,
-        ...{ choice, filled: {} },
-        chosen: text === held.value.choice?.text ? held.value.chosen : unsaid(held.value.chosen),
-      }
+      held.value = { ...held.value, choice, filled: {}, chosen: unsaid(held.value.chosen) }
     else if (!isOf(order) || (order.isSent && !isStill) || trade?.side || trade?.isPosition)
       held.value = begin(choice)
     else if (trade || order === before) held.value = goOn(order, choice)

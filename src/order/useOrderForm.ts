@@ -116,7 +116,7 @@ export function useOrderForm(order: AnyOrderRecord | undefined) {
 
   /** Lets the price follow the market, or sets it to where the market is. */
   function changePriceGear(gear: number) {
-    if (gear !== PRICE_GEAR.own || !quote.value) set({ priceGear: gear })
+    if (gear !== PRICE_GEAR.own) set({ priceGear: gear })
     else set({ entrustPrice: isOption.value ? middlePrice(quote.value) : followedPrice(gear, quote.value) })
   }
   /** Only live prices are followed, and never by a price that triggers. */

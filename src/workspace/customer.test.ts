@@ -153,8 +153,6 @@ const Desk = defineComponent(() => {
  */
 interface Wish {
   stock?: string
-  /** With which he has searched it. */
-  code?: string
   price?: number
   quantity?: number
   isAtMarket?: boolean
@@ -270,13 +268,9 @@ it.each(places)(
       for (const ticket of reached) {
         const { wish } = ticket
         const isThere = holders.includes(ticket)
-        const isBetter = wish.code !== code
         ticket.wish = {
-          ...(unnamed.includes(ticket) && wish),
-          ...(unnamed.includes(ticket) &&
-            isBetter && { price: wish.price && 0, quantity: wish.quantity && 0 }),
+          ...(unnamed.includes(ticket) && { ...wish, price: wish.price && 0, quantity: wish.quantity && 0 }),
           stock: stockOfCode(code),
-          code,
           before: isThere ? { ...wish, before: undefined } : wish.before,
         }
       }
