@@ -517,6 +517,7 @@ it.each(places)(
     for (let step = 0; step < STEPS && !faults.length; step++) {
       notice()
       steps.push(`[${panels.map((panel) => shownIn(panel) ?? '-').join()}]`)
+      if (isDesk && workspace.ticketInUse.value !== tickets[0]!.id) note('THE KEYS MEAN ANOTHER TICKET')
       await oneOf(actions)()
       const time = oneOf([0, 0, 30, 120, 350, 1000, 3000])
       if (time) steps.push(`${time}ms`)
