@@ -40,7 +40,7 @@ export function useStockSelect(
   const typing: Paced<unknown, []> = debounce(() => (isAwaited.value ? typing() : search()), PAUSE)
   onScopeDispose(typing.cancel)
   /** He has moved in the list. */
-  const isMarked = ref(false)
+  let isMarked = false
   /** What stands here was not found before, and he has not changed it. */
   let isRecalled = false
   /** Rows that he has gone down in a list before it came: he knows it by heart. */
@@ -49,7 +49,7 @@ export function useStockSelect(
     text,
     (code) => {
       typedCode.value = code
-      isRecalled = isMarked.value = false
+      isRecalled = isMarked = false
       ahead = 0
     },
     { flush: 'sync' },
@@ -82,7 +82,7 @@ export function useStockSelect(
   /** Five digits are a whole code: only who turns to the list can mean one that begins with them. */
   const isWhole = () => {
     const match = matches.value[marked.value]
-    return !isMarked.value && !isRecalled && !!match && !isTyped(match) && /^\d{5}$/.test(typed.value)
+    return !isMarked && !isRecalled && !!match && !isTyped(match) && /^\d{5}$/.test(typed.value)
   }
   function meant() {
     const match = matches.value[marked.value]
@@ -101,7 +101,7 @@ export function useStockSelect(
     if (!isAnswered.value) return void (ahead += by)
     const { length } = matches.value
     mark((marked.value + by + length) % length)
-    isSeen.value = isMarked.value = true
+    isSeen.value = isMarked = true
     isRecalled = false
   }
 
