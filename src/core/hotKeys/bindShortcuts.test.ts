@@ -124,6 +124,18 @@ describe('hot keys', () => {
     for (const end of ends) end()
   })
 
+  it.each([
+    ['shift+b', 'KeyB', false],
+    ['shift+insert', 'Insert', false], // pastes
+    ['insert', 'Insert', true],
+    ['pageup', 'PageUp', true],
+    ['shift+f8', 'F8', true],
+  ])('in a text field %s orders where it writes nothing there', (val, code, acts) => {
+    bindShortcuts([{ ...buy, val }])
+    press(code, { shiftKey: val.startsWith('shift') }, aField('input'))
+    expect(raised).toHaveLength(Number(acts))
+  })
+
   it('follows a change of the table', () => {
     press('KeyB', { ctrlKey: true })
     expect(raised).toEqual([])

@@ -53,13 +53,14 @@ export function combinationOf({ code, ctrlKey, altKey, shiftKey, metaKey }: Keyb
 
 /** Whether a control needs this key itself: to write, or to let the user go on to the next control. */
 function isTaken(combination: string, target: EventTarget | null): boolean {
-  // What is typed there is no order: only function keys and those with Ctrl or Alt act, in a single line Up and Down.
-  const isTyping =
-    !/^(ctrl|alt|f\d)/.test(combination) &&
-    !(/^(up|down)$/.test(combination) && target instanceof HTMLInputElement)
-  if (isTyping && isTextField(target)) return true
+  if (isTextField(target) && !isCommand(combination, target)) return true
   return combination === 'tab' && target instanceof Element && !!target.closest('[aria-modal=true]')
 }
+
+/** What is typed into a text field is no order: only keys act there that write nothing. In a single line Up and Down, by row or page, have nothing else to do. */
+const isCommand = (combination: string, field: EventTarget | null) =>
+  /^(ctrl|alt|insert$|(shift\+)?f\d)/.test(combination) ||
+  (field instanceof HTMLInputElement && /^(shift\+)?(up|down|pageup|pagedown)$/.test(combination))
 
 function isTextField(target: EventTarget | null): boolean {
   if (!(target instanceof HTMLElement)) return false
