@@ -1,4 +1,5 @@
 import { ElLoading, type LoadingOptions } from 'element-plus'
+import './loading.css'
 
 let shown: ReturnType<typeof ElLoading.service> | undefined
 
