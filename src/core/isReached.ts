@@ -25,3 +25,9 @@ document.addEventListener(
  */
 export const isReached = ({ code, target }: KeyboardEvent) =>
   !!target && reached.has(target) && !(code === 'Space' && target instanceof HTMLAnchorElement)
+
+/** Gives a control the keyboard, as if the user had gone there by it. */
+export function reach(control: HTMLElement) {
+  control.focus()
+  reached.add(control)
+}

@@ -2,6 +2,7 @@ import { mount } from '@vue/test-utils'
 import { nextTick } from 'vue'
 import { afterEach, expect, it } from 'vitest'
 import { $bus } from '../../core/bus'
+import { isReached } from '../../core/isReached'
 import ElSelector from './ElSelector.vue'
 
 const stocks = [
@@ -26,6 +27,21 @@ it('gives the value, then the whole record', async () => {
 
   document.querySelectorAll<HTMLElement>('.el-selector-poper li')[1]!.click()
   expect(selector.emitted()).toMatchObject({ 'update:modelValue': [['1']], change: [[stocks[1]]] })
+  selector.unmount()
+})
+
+it('leads a choice by mouse on to the button of its form, which then has Enter', async () => {
+  document.body.innerHTML = '<form><div></div><button type="submit"></button></form>'
+  const selector = mount(ElSelector, { props: { list: stocks }, attachTo: 'form div' })
+  await nextTick()
+  const [entry] = document.querySelectorAll<HTMLElement>('.el-selector-poper li')
+  entry!.dispatchEvent(new MouseEvent('pointerdown', { bubbles: true }))
+  entry!.click()
+  await nextTick()
+  let isItsOwn = false
+  document.querySelector('button')!.onkeydown = (event) => (isItsOwn = isReached(event))
+  document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }))
+  expect(isItsOwn).toBe(true)
   selector.unmount()
 })
 
