@@ -291,6 +291,7 @@ it.each<[string, string, (ticket: Page) => unknown, [string, unknown[]]]>([
   ['and nothing of another stock', 'cashBuy', ({ page }) => page.setProps(chosen(two)), ['100', []]],
   ['and nothing where they fail', 'cashBuy', () => (isDown = true), ['100', []]],
   ['for the field', 'fillCashAmount', () => {}, ['4,500', []]],
+  ['for who orders at once', 'fillCashAmount', () => pressKey('submit'), ['4,500', [['2', 4500]]]],
   [
     'also when its stock is wanted again',
     'fillCashAmount',

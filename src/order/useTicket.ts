@@ -82,7 +82,12 @@ export function createTicket(props: TicketProps, choice: Ref<StockChoice | undef
    * Takes a part of what the account can trade now; `figure` may depend on what the broker says. A quantity that the
    * user enters before that is known goes before it, and another stock has nothing to do with it.
    */
-  async function pickPart(figure: () => Tradable, ratio = 1, tooLittle?: Text): Promise<boolean> {
+  const pickPart = (...part: Parameters<typeof workOut>) => (latestPart = workOut(...part))
+  let latestPart = Promise.resolve(false)
+  /** Who orders before the part is known means it, and waits for it. */
+  const awaitedPart = () => (held.value.counting ? () => latestPart : undefined)
+
+  async function workOut(figure: () => Tradable, ratio = 1, tooLittle?: Text): Promise<boolean> {
     held.value.counting = undefined
     if (!lot.value) {
       if (state.stock.value) $message($t(UNKNOWN)) // nobody has seen the price yet at which it would be
@@ -130,7 +135,7 @@ export function createTicket(props: TicketProps, choice: Ref<StockChoice | undef
     return !reason
   }
 
-  const actions = { reset, pickQuantity, pickPart, settleShortSale, isSettled, sayUnready }
+  const actions = { reset, pickQuantity, pickPart, awaitedPart, settleShortSale, isSettled, sayUnready }
   const ticket = { ...state, props, choice, isLoading, ...actions }
   provide(KEY, ticket)
   return ticket

@@ -148,6 +148,7 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void) {
     if (!isSettled()) return
     const deed = `${side} ${form.value.stockCode}`
     if (deed === last.deed && performance.now() - last.at < TWICE) return $message(t.busy)
+    fill ??= ticket.awaitedPart()
     if (fill && !stockId.value) return $message(t.missing(REQUIRED_FIELDS[0].cn))
     if (fill && !(await lookUp(fill, { entrustAmount: null }))) return
     if (isLocked()) return unLock()
@@ -194,6 +195,8 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void) {
 
   const amend = alone(async () => {
     const { orderId } = ticket.props.order!
+    const part = ticket.awaitedPart()
+    if (part && !(await lookUp(part, { entrustAmount: null }))) return
     const order = draft.value
     const fields = hasPrice(order) ? REQUIRED_FIELDS_WITH_PRICE : REQUIRED_FIELDS
     const missing = fields.find(({ name }) => name !== 'stockCode' && isMissing(order[name]))
