@@ -114,8 +114,11 @@ test('a scroll box asks for more at its end, also when it cannot scroll, and its
 }) => {
   await page.goto('/#/gallery')
   const news = page.locator('#news')
-  await news.hover()
-  for (const last of [25, 45]) {
+  for (const [last, part] of [
+    [25, '.box'],
+    [45, '.track'],
+  ] as const) {
+    await news.locator(part).hover()
     await page.mouse.wheel(0, 5000)
     await expect(news.getByText(`Announcement ${last}`)).toBeAttached()
     const share = await news

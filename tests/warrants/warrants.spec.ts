@@ -28,11 +28,13 @@ test('a trader goes through the bull contracts on one stock, and finds their lis
 
   // So he does after a look at his orders.
   await page.getByRole('link', { name: '交易' }).click()
+  await expect(page).toHaveURL(/trade$/)
   await page.getByRole('link', { name: '市場' }).dblclick()
   await expect(filter).toContainText('00700')
 
   // On any other way it begins anew.
   await page.getByRole('tab', { name: '界內證' }).click()
+  await expect(page).toHaveURL(/boundaryCard$/)
   await page.getByRole('tab', { name: '窩輪牛熊' }).click()
   await expect(page.getByRole('gridcell', { name: /[購沽]$/ })).not.toHaveCount(0)
   await expect(filter).not.toContainText('00700')
