@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { $bus } from '../core/bus'
 import { EXCHANGE_TYPE } from '../trade'
 import { formOf, type Choices } from './orderForm'
-import { hears, isShortSale } from './orderRules'
+import { isShortSale } from './orderRules'
 
 const BUY: Choices = { entrustType: 0 }
 const SELL: Choices = { entrustType: 1 }
@@ -18,15 +18,4 @@ it.each([
   $bus.fucCfgData.function = { order_us_short: true, order_limit_us: true }
   expect(isShortSale(formOf({ exchangeType: EXCHANGE_TYPE.US }, {}, chosen), quantities)).toBe(isShort)
   expect(isShortSale(formOf({ exchangeType: EXCHANGE_TYPE.HK }, {}, chosen), quantities)).toBe(false)
-})
-
-it.each([
-  [undefined, 3, true],
-  [-1, 3, true],
-  [2, 2, true],
-  [2, 3, false],
-  [0, 0, false],
-  [0, undefined, true],
-])('a ticket of link group %s hears a panel of group %s: %s', (own, sender, expected) => {
-  expect(hears(own, sender)).toBe(expected)
 })

@@ -48,15 +48,6 @@ export function isShortSale(form: OrderForm, quantities: Partial<MaxQuantities>)
   return form.entrustType === ENTRUST_TYPE.SELL ? maxSellQty === 0 && !!shortSellQty : !!shortCloseQty
 }
 
-const ALL_GROUPS = -1
-
-/**
- * A pick in an order book counts for a ticket of its link group, or for one that is linked to all. Outside the
- * workspace there are no groups, and a ticket's own order book has none.
- */
-export const hears = (own: number | undefined, sender: number | undefined) =>
-  own === undefined || sender === undefined || own === ALL_GROUPS || (own > 0 && own === sender)
-
 /** Buying is first of all closing a short position: the ticket shows how much of it. */
 export function closesShort(form: OrderForm, { holdQty }: Partial<MaxQuantities>): boolean {
   if (!offersShortSelling(form)) return false

@@ -5,7 +5,6 @@ import type { StockChoice } from '../quote'
 import { ENTRUST_TYPE, isCondition, isTwoWay } from '../trade'
 import { middlePrice } from './marketPrices'
 import { wholeLots, type Choices } from './orderForm'
-import { hears } from './orderRules'
 import type { Held, OrderFormState } from './useOrderForm'
 import type { TicketProps } from './useTicket'
 
@@ -140,16 +139,14 @@ export function useHandOver(
   )
   if (!props.order) watch(newest, take, { immediate: true, flush: 'sync' })
 
-  const isMine = ({ stockId: id, groupOrder }: { stockId: string; groupOrder?: number }) =>
-    id === stockId.value &&
-    hears(props.customerPageGroupOrder, groupOrder) &&
-    (props.takesPick?.(groupOrder) ?? true)
+  const takes = ({ groupOrder }: { groupOrder?: number }) => props.takesPick?.(groupOrder) ?? true
   onScopeDispose(
     $bus.$on('SET_TRADE_PRICE', (picked) => {
-      if (isMine(picked)) {
+      if (!takes(picked)) return
+      if (picked.stockId === stockId.value) {
         set({ entrustPrice: picked.price })
         onPick()
-      } else if (picked.stockId !== stockId.value && hears(props.customerPageGroupOrder, picked.groupOrder)) {
+      } else {
         offered = picked
         setTimeout(() => (offered = undefined), 10)
       }
@@ -157,7 +154,7 @@ export function useHandOver(
   )
   onScopeDispose(
     $bus.$on('SET_TRADE_AMOUNT', (picked) => {
-      if (!isMine(picked) || !lot.value) return
+      if (picked.stockId !== stockId.value || !takes(picked) || !lot.value) return
       set({ entrustAmount: Math.max(wholeLots(picked.amount, lot.value), lot.value) })
       onPick()
     }),

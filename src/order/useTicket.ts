@@ -18,8 +18,6 @@ export interface TicketProps {
   order?: AnyOrderRecord
   /** The ticket stands in the fast-trade window, which chooses the stock. */
   isFastTrade?: boolean
-  /** Link group of the workspace panel in which the ticket stands. */
-  customerPageGroupOrder?: number
   /** Whether it is this ticket that takes what was clicked in an order book of a link group. */
   takesPick?: (group?: number) => boolean
 }

@@ -64,6 +64,21 @@ vi.mock('../net/searchStocks', async (load) => ({
   searchStocks: vi.fn(),
 }))
 
+/**
+ * The groups of the tickets that follow a panel: by its own group, where a stock is chosen in it or a price clicked.
+ * An independent ticket keeps its stocks to itself.
+ */
+const FOLLOWERS: Record<'ticket' | 'quote' | 'price', Record<number, number[]>> = {
+  ticket: { 1: [1, ALL_GROUPS], 2: [2, ALL_GROUPS], [ALL_GROUPS]: [ALL_GROUPS], [NO_GROUP]: [] },
+  quote: { 1: [1, ALL_GROUPS], 2: [2, ALL_GROUPS], [ALL_GROUPS]: [ALL_GROUPS], [NO_GROUP]: [ALL_GROUPS] },
+  price: {
+    1: [1, ALL_GROUPS],
+    2: [2, ALL_GROUPS],
+    [ALL_GROUPS]: [ALL_GROUPS],
+    [NO_GROUP]: [NO_GROUP, ALL_GROUPS],
+  },
+}
+
 /** With the ask and the lot that a ticket fills in. */
 const stocks: Record<string, [price: number, lot: number]> = { '00001': [11, 100], '00002': [22, 200] }
 const known = Object.keys(stocks)
@@ -210,14 +225,14 @@ it.each(places)(
     const quote = panels.find(({ wish }) => !wish)
     const recordOf = ({ id }: Place): Pick<PanelRecord, 'groupId'> =>
       isDesk ? shownPanels().find(({ domId }) => domId === id)! : { groupId: NO_GROUP }
+    const groupOf = (place: Place) => recordOf(place).groupId
     /** The tickets that take over what is chosen in a panel. */
-    function followersOf(chooser: Place) {
-      const { groupId } = recordOf(chooser)
-      return tickets.filter((ticket) => {
-        const own = recordOf(ticket).groupId
-        return ticket === chooser || own === ALL_GROUPS || (groupId !== NO_GROUP && own === groupId)
-      })
-    }
+    const followersOf = (chooser: Place) =>
+      tickets.filter(
+        (ticket) =>
+          ticket === chooser ||
+          FOLLOWERS[chooser.wish ? 'ticket' : 'quote'][groupOf(chooser)]!.includes(groupOf(ticket)),
+      )
 
     /** Where he thinks that the keyboard is. */
     let at: { place: Place; field: Field } | undefined
@@ -466,26 +481,23 @@ it.each(places)(
           steps.push(`click on a price of ${stock}`)
           active = quote
           const reached = followersOf(quote)
-          const taker = reached.find(({ wish }) => wish.stock === stock)
           await click(quote.element.querySelector('.book-price')!)
-          for (const ticket of reached) {
-            const isTaker = ticket === taker || ticket.wish.stock !== stock
-            if (ticket !== taker) turnTo(stock, ticket)
-            if (isTaker) Object.assign(ticket.wish, { price: BOOK_PRICE, isSent: false })
-          }
+          for (const ticket of reached) turnTo(stock, ticket)
           touch(reached[0])
+          const hearing = FOLLOWERS.price[groupOf(quote)]!
+          const taker = tickets.find((one) => one.wish.stock === stock && hearing.includes(groupOf(one)))
+          if (taker) Object.assign(taker.wish, { price: BOOK_PRICE, isSent: false })
         },
         async function trade() {
-          if (tickets.every((ticket) => recordOf(ticket).groupId === NO_GROUP)) return
+          if (tickets.every((ticket) => groupOf(ticket) === NO_GROUP)) return
           await turnAway()
           const symbol = oneOf(known)
           steps.push(`trade ${symbol}`)
           const reached = active && !active.wish ? followersOf(active) : []
           touch(reached[0])
-          const linked = tickets.filter((ticket) => recordOf(ticket).groupId !== NO_GROUP)
-          const group = active && !active.wish && recordOf(active).groupId
-          const ticket =
-            linked.find((one) => [ALL_GROUPS, group].includes(recordOf(one).groupId)) ?? linked[0]!
+          const linked = tickets.filter((ticket) => groupOf(ticket) !== NO_GROUP)
+          const hearing = FOLLOWERS.quote[active && !active.wish ? groupOf(active) : ALL_GROUPS]!
+          const ticket = linked.find((one) => hearing.includes(groupOf(one))) ?? linked[0]!
           const followers = reached.includes(ticket) ? reached : [...reached, ...followersOf(ticket)]
           $bus.$emit('double-click-holding-stock', { market: 'hk', symbol, currentAmount: 0 } as never)
           for (const one of new Set(followers)) turnTo(symbol, one, true)
@@ -500,7 +512,7 @@ it.each(places)(
         async function changeGroup() {
           await turnAway()
           const panel = oneOf(panels)
-          const group = oneOf([NO_GROUP, 1, ALL_GROUPS, ALL_GROUPS])
+          const group = oneOf([NO_GROUP, 1, 2, ALL_GROUPS, ALL_GROUPS])
           steps.push(`${nameOfPlace(panel)} to group ${group}`)
           workspace.setGroup(panel.id, group)
           await pass(6000)

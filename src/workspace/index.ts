@@ -3,8 +3,8 @@
  *
  * `layout/` is the workspace without screens. `useWorkspace` holds tabs and panels as the server keeps them, and every
  * change goes through it. A change names its panel and finds nothing to do when it was done before: it may run again, on
- * what another machine has made of the layout. The stock of a panel stands in its record, and `links.ts` says whom a
- * choice reaches.
+ * what another machine has made of the layout. The stock of a panel stands in its record. `links.ts` says who follows whom:
+ * which panels take over a chosen stock, and which tickets a clicked price or a hot key.
  * Hot keys for orders mean the ticket in use (`ticketInUse`): that which the user touched last, or into which a stock has
  * gone that he chose since. `useTradeRequests` brings to it what he wants to trade, also from other screens.
  * A kind of panel is a component in `panels/` that takes what it needs from `usePanel`, begins with a `PanelHead`, and

@@ -7,6 +7,7 @@ import { useOptionalStore } from '../core/store/optional'
 import { newChoice, type StockChoice } from '../quote'
 import { MARKET_TO_EXCHANGE_TYPE, stockIdOf, stockOf } from '../trade'
 import type { Size } from './frame/box'
+import { isLinkedTo } from './layout/links'
 import { ALL_GROUPS, NO_GROUP } from './layout/panel'
 import type { Workspace } from './layout/useWorkspace'
 
@@ -22,9 +23,9 @@ export function useTradeRequests(
   const { isReady, panels, tickets, fields, addPanel, choose, raisePanel } = workspace
 
   /** The ticket that is linked to the panel of the request, else the one that he used last, else a new one. */
-  function ticketFor(group?: number) {
+  function ticketFor(group = ALL_GROUPS) {
     const linked = tickets().filter(({ groupId }) => groupId !== NO_GROUP)
-    const ticket = linked.find(({ groupId }) => groupId === ALL_GROUPS || groupId === group) ?? linked[0]
+    const ticket = linked.find((ticket) => isLinkedTo(group, ticket)) ?? linked[0]
     return ticket?.domId ?? addPanel('stock-trade', area())
   }
 

@@ -1,5 +1,5 @@
 import { idOf, type StockName } from '../../core/stockId'
-import { ALL_GROUPS, NO_GROUP, stockOfPanel, type WorkspacePanel } from './panel'
+import { ALL_GROUPS, layerOf, NO_GROUP, stockOfPanel, type WorkspacePanel } from './panel'
 
 /** The id of its stock. Empty without one. */
 export function shownIn(panel: WorkspacePanel | undefined): string {
@@ -12,17 +12,26 @@ export function putStock({ options }: WorkspacePanel, stock: StockName | undefin
   options.stockSymbol = stock?.symbol ?? ''
 }
 
-/** The panels that take over what is chosen in one of them: itself, its group, and those linked to all. */
-export const followersOf = (
-  panels: WorkspacePanel[],
-  { domId, groupId }: Pick<WorkspacePanel, 'domId' | 'groupId'>,
-) =>
-  panels.filter(
-    (panel) =>
-      panel.domId === domId ||
-      panel.groupId === ALL_GROUPS ||
-      (groupId !== NO_GROUP && panel.groupId === groupId),
-  )
+const isTicket = ({ moduleKey }: WorkspacePanel) => moduleKey === 'stock-trade'
+
+/**
+ * That which the user chose last lies above the others, also when he comes back to the tab, and comes first. The hot keys
+ * mean this one.
+ */
+export const ticketsOf = (panels: readonly WorkspacePanel[]) =>
+  panels.filter(isTicket).sort((one, other) => layerOf(other) - layerOf(one))
+
+/** Whether a panel is linked to those of a group. Independent ones are a group as well, but share no stock. */
+export const isLinkedTo = (group: number, { groupId }: WorkspacePanel) =>
+  groupId === ALL_GROUPS || groupId === group
+
+/** The panels that take over what is chosen in one of them. None follows an independent ticket. */
+export const followersOf = (panels: readonly WorkspacePanel[], chooser: WorkspacePanel) =>
+  panels.filter((panel) => {
+    if (panel.domId === chooser.domId) return true
+    if (chooser.groupId === NO_GROUP) return panel.groupId === ALL_GROUPS && !isTicket(chooser)
+    return isLinkedTo(chooser.groupId, panel)
+  })
 
 export const stockOfGroup = (panels: WorkspacePanel[], groupId: number) =>
   panels.filter((panel) => panel.groupId === groupId).flatMap((panel) => stockOfPanel(panel) ?? [])[0]

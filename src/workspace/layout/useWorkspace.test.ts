@@ -186,6 +186,9 @@ it('a price from an order book is for the ticket that was touched last, of those
   expect(takers(3)).toEqual([third])
   expect(takers(5)).toContain(second)
   expect(takers(5)).not.toContain(first)
+  for (const ticket of [first, second]) workspace.setGroup(ticket, NO_GROUP)
+  for (const ticket of [first, second]) workspace.chooseStock(ticket, APPLE)
+  expect(takers(NO_GROUP)).not.toContain(first)
 })
 
 it('a reset counts also while the layout cannot be read, and keeps the linked stock', async () => {
@@ -279,6 +282,15 @@ it.each([
   const workspace = await withGroups(1, 1, 2, ALL_GROUPS, NO_GROUP)
   workspace.chooseStock(workspace.ids()[chooser]!, TENCENT)
   expect(workspace.stocks()).toEqual(expected)
+})
+
+it('a stock chosen in a ticket without a group reaches no other panel', async () => {
+  const workspace = await withGroups(ALL_GROUPS)
+  for (const _ticket of [1, 2]) workspace.addPanel('stock-trade', AREA)
+  const own = workspace.ids().at(-1)!
+  workspace.setGroup(own, NO_GROUP)
+  workspace.chooseStock(own, TENCENT)
+  expect(workspace.stocks()).toEqual([undefined, undefined, '00700'])
 })
 
 it('a panel takes the stock of the group that it joins, or brings its own', async () => {

@@ -6,7 +6,7 @@ import { newChoice, type StockChoice } from '../../quote'
 import { $message } from '../../ui/toast'
 import type { Box, Size } from '../frame/box'
 import { addedPanel, defaultPanels, DEFAULT_TAB } from './catalogue'
-import { followersOf, joinGroup, putStock, shownIn, stockOfGroup } from './links'
+import { followersOf, isLinkedTo, joinGroup, putStock, shownIn, stockOfGroup, ticketsOf } from './links'
 import {
   ALL_GROUPS,
   boxOf,
@@ -74,10 +74,7 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
   const linkedStock = (tabKey = currentTab.value) =>
     stockOfGroup(panelsOf(tabKey), ALL_GROUPS) ?? lastChoices.get(tabKey)
 
-  const isTicket = ({ moduleKey }: WorkspacePanel) => moduleKey === 'stock-trade'
-  /** That which the user chose last lies above the others, also when he comes back to the tab, and comes first. */
-  const tickets = () => panels.value.filter(isTicket).sort((one, other) => layerOf(other) - layerOf(one))
-  /** The hot keys mean this one. */
+  const tickets = () => ticketsOf(panels.value)
   const ticketInUse = computed(() => tickets()[0]?.domId)
   /**
    * With a stock the user chooses the ticket into which it goes, unless he chooses by leaving for another one: that lies
@@ -85,9 +82,9 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
    */
   function followChoice(chooser: WorkspacePanel) {
     const [inUse] = tickets()
-    const [reached] = followersOf(tickets(), chooser)
+    const [reached] = ticketsOf(followersOf(panels.value, chooser))
     if (reached && reached !== inUse && layerOf(inUse!) <= layerOf(chooser))
-      changePanels((panels) => raise(panels, reached.domId, panels.filter(isTicket)), BY_THE_WAY)
+      changePanels((panels) => raise(panels, reached.domId, ticketsOf(panels)), BY_THE_WAY)
   }
 
   /** Changes the panels of the tab on show. */
@@ -277,12 +274,14 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
         changePanel(domId, (panel, panels) => joinGroup(panels, panel, groupId, linked))
     },
 
-    /** Of several tickets with a stock, the one that was touched last takes a price that is clicked in a group. */
-    takesPick(domId: string, groupId?: number) {
-      const own = stockOf(domId)
-      const linked = groupId === undefined ? tickets() : followersOf(tickets(), { domId, groupId })
-      const first = linked.find((ticket) => stockOf(ticket.domId) === own)
-      return !first || first.domId === domId
+    /**
+     * Of several tickets with a stock, the one that was touched last takes a price that is clicked in a panel of a group,
+     * or in the order book of a ticket, which has none.
+     */
+    takesPick(domId: string, group?: number) {
+      const hears = (ticket: WorkspacePanel) => group === undefined || isLinkedTo(group, ticket)
+      const first = tickets().find((ticket) => hears(ticket) && stockOf(ticket.domId) === stockOf(domId))
+      return first?.domId === domId
     },
 
     choose,
@@ -304,7 +303,7 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
     /** From a panel in which he has searched a stock the keyboard goes on to the ticket that has it. */
     goOn(domId: string) {
       const chooser = find(domId)
-      const [ticket] = chooser ? followersOf(tickets(), chooser) : []
+      const [ticket] = chooser ? ticketsOf(followersOf(panels.value, chooser)) : []
       if (ticket) fields.get(ticket.domId)?.()
     },
     fields,
