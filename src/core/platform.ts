@@ -1,5 +1,5 @@
 import type { BuildSettings } from './buildSettings'
-import type { SettingsBackend, SettingsEntry } from './settingsStore'
+import type { SettingsBackend, SettingsEntry } from './settingsBackend'
 import type { ShellHost, ShellStart } from './shellApi'
 import { keysIn, storage } from './storage'
 

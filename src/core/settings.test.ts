@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import buildSettings from '../../settings/practice.json'
-import type { SettingsEntry } from './settingsStore'
+import type { SettingsEntry } from './settingsBackend'
 import type { ShellHost, ShellStart } from './shellApi'
 
 afterEach(() => delete window.shellHost)

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { createSettingsStore, type SettingsEntry } from './settingsStore'
+import type { SettingsEntry } from './settingsBackend'
+import { createSettingsStore } from './settingsStore'
 import type { SettingName } from './storedSettings'
 
 const DAY = 86_400_000

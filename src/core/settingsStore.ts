@@ -1,24 +1,8 @@
 import { decryptWithPassphrase, encryptWithPassphrase } from './cipher'
+import type { SettingsBackend } from './settingsBackend'
 import { storedSettings, type ReadSetting, type SettingName, type SettingValue } from './storedSettings'
 
 const DAY = 86_400_000
-
-/** One member of the settings file. */
-export interface SettingsEntry {
-  value: unknown
-  /** When the entry expires, in milliseconds since 1970; null: never. */
-  time: number | null
-}
-
-/** Where the entries are kept: the shell's file, a window's copy of it, or the browser's storage. */
-export interface SettingsBackend {
-  path: string
-  read(key: string): SettingsEntry | undefined
-  /** No entry: delete it. */
-  write(key: string, entry: SettingsEntry | undefined): void
-  clear(): void
-  openInEditor(): void
-}
 
 type SecretName = 'secret-auth' | 'userInfoAggregation'
 

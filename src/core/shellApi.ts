@@ -1,5 +1,5 @@
 import type { BuildSettings } from './buildSettings'
-import type { SettingsEntry } from './settingsStore'
+import type { SettingsEntry } from './settingsBackend'
 
 /** Answer of a shell operation: a failure, or `false` and the result. */
 export type ShellCallback<T = unknown> = (err: ShellFailure | false, payload?: T) => void

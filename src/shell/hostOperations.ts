@@ -1,6 +1,6 @@
 import { BrowserWindow, screen, shell, type WebContents } from 'electron'
 import { readExternalAddress } from '../core/openExternal'
-import type { SettingsEntry } from '../core/settingsStore'
+import type { SettingsEntry } from '../core/settingsBackend'
 import type { ShareObject, ShellHost, ShellStart } from '../core/shellApi'
 import { build } from './buildSettings'
 import { closeAgreed, keepOpen } from './closing'

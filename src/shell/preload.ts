@@ -1,6 +1,6 @@
 import { contextBridge, ipcRenderer } from 'electron'
 import { desktopOrigins } from '../core/desktopOrigins'
-import type { SettingsEntry } from '../core/settingsStore'
+import type { SettingsEntry } from '../core/settingsBackend'
 import type { ShellHost } from '../core/shellApi'
 import { ask, callShellBridge, request } from './shellRequests'
 

@@ -1,6 +1,7 @@
 import path from 'node:path'
 import { app, shell } from 'electron'
-import { createSettingsStore, type SettingsEntry } from '../core/settingsStore'
+import type { SettingsEntry } from '../core/settingsBackend'
+import { createSettingsStore } from '../core/settingsStore'
 import { build } from './buildSettings'
 import { openSettingsFile } from './settingsFile'
 import { windows } from './windowTable'
