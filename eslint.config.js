@@ -34,13 +34,7 @@ export default ts.config(
   },
   {
     files: ['src/**'],
-    ignores: [
-      'src/core/isReached.ts',
-      'src/core/keys.ts',
-      'src/core/onePress.ts',
-      'src/core/typedFigures.ts',
-      'src/core/hotKeys/bindShortcuts.ts',
-    ],
+    ignores: ['src/core/input/*.ts'],
     rules: {
       'no-restricted-syntax': [
         'error',

@@ -9,7 +9,7 @@ const inPage: TestProjectInlineConfiguration['test'] = {
   setupFiles: 'tests/setup.ts',
 }
 const axiosForPages = fileURLToPath(new URL('node_modules/axios/dist/esm/axios.js', import.meta.url))
-const httpTest = 'src/net/httpClient.test.ts'
+const httpTest = 'src/net/http/httpClient.test.ts'
 
 export default defineConfig({
   plugins: [vue()],

@@ -1,7 +1,7 @@
 import { spawn, type ChildProcess } from 'node:child_process'
 import path from 'node:path'
 import type { Readable, Writable } from 'node:stream'
-import { desktopOrigins } from '../src/core/desktopOrigins'
+import { desktopOrigins } from '../src/core/platform/desktopOrigins'
 import { dataFolder } from './dataFolder'
 import { DevTools, type Session } from './devTools'
 import { writePreferences } from './preferences'

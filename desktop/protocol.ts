@@ -1,5 +1,5 @@
 import type Electron from 'electron'
-import { desktopOrigins } from '../src/core/desktopOrigins'
+import { desktopOrigins } from '../src/core/platform/desktopOrigins'
 import type { Session } from './devTools'
 
 type Handler = Parameters<Electron.Protocol['handle']>[1]

@@ -1,4 +1,4 @@
-import { desktopOrigins } from '../src/core/desktopOrigins'
+import { desktopOrigins } from '../src/core/platform/desktopOrigins'
 
 /** All host names of these services lead to this machine, and nobody else can give his pages one. */
 const OWN_HOST = /^(?:(?:[\w-]+\.)*localhost|127\.0\.0\.1):\d+$/

@@ -1,5 +1,5 @@
 import type { IncomingHttpHeaders } from 'node:http'
-import type { Text } from '../src/core/texts'
+import type { Text } from '../src/core/texts/texts'
 
 /** One request as the practice services see it: query and body joined, whatever the encoding was. */
 export interface Call {

@@ -2,7 +2,7 @@ import * as klinecharts from 'klinecharts'
 import { CandlestickSeries, createChart, HistogramSeries, type UTCTimestamp } from 'lightweight-charts'
 import { createApp, type ComponentPublicInstance } from 'vue'
 import { ChartBars } from '../../src/chart/model/chartBars'
-import { KLineType, type KlinePoint } from '../../src/net/klineTypes'
+import { KLineType, type KlinePoint } from '../../src/net/records/klineTypes'
 import type { Bar } from './bars'
 import OurChart from './OurChart.vue'
 

@@ -1,5 +1,5 @@
-import type { RankQuery, RankResult } from '../../src/net/quoteApi'
-import type { RankField, RankRow } from '../../src/net/rankRow'
+import type { RankQuery, RankResult } from '../../src/net/calls/quoteApi'
+import type { RankField, RankRow } from '../../src/net/records/rankRow'
 
 const TOTAL = 6000
 

@@ -1,5 +1,5 @@
-import { $bus } from '../../src/core/bus'
-import { storeFinishedToken } from '../../src/core/loginToken'
+import { $bus } from '../../src/core/session/bus'
+import { storeFinishedToken } from '../../src/core/session/loginToken'
 
 /** The client asks nothing for a user whose login is not stored. */
 export function logIn() {

@@ -1,4 +1,4 @@
-import type { QuoteRow } from '../../src/net/quoteRow'
+import type { QuoteRow } from '../../src/net/records/quoteRow'
 
 /** The server of this case tells when it sent a quote. */
 type StampedQuote = QuoteRow & { sentAt?: number }

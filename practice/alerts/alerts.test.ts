@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
-import type { StockAlertRule } from '../../src/net/alertRules'
+import type { StockAlertRule } from '../../src/net/records/alertRules'
 import type { Broker, Notice } from '../broker/broker'
 import { practiceUsers } from '../broker/users'
 import { createMarket } from '../market/market'

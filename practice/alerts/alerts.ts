@@ -1,5 +1,5 @@
-import type { Text } from '../../src/core/texts'
-import { AlertFrequency, AlertStatus, type StockAlertRule } from '../../src/net/alertRules'
+import type { Text } from '../../src/core/texts/texts'
+import { AlertFrequency, AlertStatus, type StockAlertRule } from '../../src/net/records/alertRules'
 import type { Broker } from '../broker/broker'
 import { MessageType } from '../broker/messages'
 import type { User } from '../broker/users'

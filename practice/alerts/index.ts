@@ -1,4 +1,4 @@
-import type { MarketAlertRules, StockAlertRule, StockAlertRules } from '../../src/net/alertRules'
+import type { MarketAlertRules, StockAlertRule, StockAlertRules } from '../../src/net/records/alertRules'
 import { answerOnce } from '../answerOnce'
 import type { Broker } from '../broker/broker'
 import { forUser } from '../quotes/selfStock'

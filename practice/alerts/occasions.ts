@@ -1,4 +1,4 @@
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import type { Security } from '../market/market'
 import { readOrderBook } from '../market/orderBook'
 import { readQuote } from '../market/quote'

@@ -1,5 +1,5 @@
-import type { Text } from '../../src/core/texts'
-import type { StockAlertRule } from '../../src/net/alertRules'
+import type { Text } from '../../src/core/texts/texts'
+import type { StockAlertRule } from '../../src/net/records/alertRules'
 import type { Security } from '../market/market'
 import { readQuote } from '../market/quote'
 import { events, figures } from './occasions'

@@ -1,4 +1,4 @@
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import type { PracticeMarket } from '../market/market'
 import { createCodes } from './codes'
 import type { Deliver } from './deliver'

@@ -1,5 +1,5 @@
-import type { Text } from '../../src/core/texts'
-import type { QuoteRights } from '../../src/core/user'
+import type { Text } from '../../src/core/texts/texts'
+import type { QuoteRights } from '../../src/core/settings/user'
 import { makeToken, readToken } from './tokens'
 import type { User } from './users'
 

@@ -1,4 +1,4 @@
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import { Refusal } from '../service'
 
 /** What the broker refuses, and with which code. */

@@ -1,4 +1,4 @@
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import type { BrokerNews } from '../../src/net/trade/brokerInfoApi'
 import { refuse } from '../broker/refusals'
 import type { PracticeMarket } from '../market/market'

@@ -1,6 +1,6 @@
 import { hosts } from '../../settings/practice.json'
-import { editions } from '../../src/core/editions'
-import type { Text } from '../../src/core/texts'
+import { editions } from '../../src/core/environment/editions'
+import type { Text } from '../../src/core/texts/texts'
 import type { Broker } from '../broker/broker'
 import { refuse } from '../broker/refusals'
 import { loggedIn } from '../broker/request'

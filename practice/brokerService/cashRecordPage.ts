@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify'
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import type { Broker } from '../broker/broker'
 import { cashRecord } from '../broker/trading/cashRecord'
 import { frozenIn, reservedIn, withdrawable } from '../broker/trading/funds'

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest'
-import type { RankRow } from '../../src/net/rankRow'
-import type { GreyStock } from '../../src/core/user'
+import type { RankRow } from '../../src/net/records/rankRow'
+import type { GreyStock } from '../../src/core/settings/user'
 import { createDevice, startPractice } from '../testClient'
 
 let practice: Awaited<ReturnType<typeof startPractice>>

@@ -1,5 +1,5 @@
 import type { NewIssue as IssueRecord, SubscriptionRecord } from '../../src/net/trade/ipoApi'
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import type { Broker } from '../broker/broker'
 import { priceOf } from '../broker/trading/prices'
 import { refuseTrade } from '../broker/trading/refusals'

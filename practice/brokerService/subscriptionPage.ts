@@ -1,5 +1,5 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify'
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import type { Broker } from '../broker/broker'
 import { refuse } from '../broker/refusals'
 import type { Session } from '../broker/sessions'

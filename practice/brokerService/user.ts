@@ -1,4 +1,4 @@
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import type { LayoutConfigEntry, QuotationInfos, UserRecord } from '../../src/net/trade/userApi'
 import { clientInfo, statusBits, type Broker } from '../broker/broker'
 import type { Products } from '../broker/quoteRights'

@@ -1,6 +1,6 @@
 /** What the broker's web pages have in common. */
 import type { FastifyRequest } from 'fastify'
-import { getUaParam } from '../../src/core/pageParams'
+import { getUaParam } from '../../src/core/platform/pageParams'
 import type { Broker } from '../broker/broker'
 import type { Session } from '../broker/sessions'
 

@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify'
-import { getUaParam } from '../../src/core/pageParams'
-import type { Text } from '../../src/core/texts'
+import { getUaParam } from '../../src/core/platform/pageParams'
+import type { Text } from '../../src/core/texts/texts'
 import type { Broker } from '../broker/broker'
 import type { Session } from '../broker/sessions'
 import { textIn } from '../service'

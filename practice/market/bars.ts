@@ -1,4 +1,4 @@
-import { KLineDirection, KLineType } from '../../src/net/klineTypes'
+import { KLineDirection, KLineType } from '../../src/net/records/klineTypes'
 import { dateOf, readDay, type Day } from './exchanges'
 import { dilution, preCloseOn } from './history'
 import { barOf, type Bar } from './quote'

@@ -1,5 +1,5 @@
 /** Indices, funds and sectors: what stands for many companies. */
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import { seedOf } from './chance'
 import { stockVenues } from './companies'
 import { readDay } from './exchanges'

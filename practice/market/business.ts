@@ -1,5 +1,5 @@
 /** What a company does, who owns it, and what its shares have brought. */
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import { chance, throwDice } from './chance'
 import type { Day } from './exchanges'
 import { lastDividend } from './history'

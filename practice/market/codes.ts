@@ -1,4 +1,4 @@
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import { throwDice } from './chance'
 
 /** Codes that people try first. The practice companies behind them are invented like all others. */

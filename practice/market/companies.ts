@@ -1,5 +1,5 @@
 /** Invented companies, from the giants of a market to its many small ones. */
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import { bell, chance, pickIndex, seedOf } from './chance'
 import { dividendYield } from './company'
 import { exchanges, readDay } from './exchanges'

@@ -1,4 +1,4 @@
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import { chineseName, joinNames } from './names'
 
 /** A participant in clearing, with the numbers under which it stands in the queues. */

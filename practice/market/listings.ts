@@ -1,6 +1,6 @@
 /** All that is listed, in the sizes of the real markets and under codes as the exchanges form them. */
 import { at } from '../../src/core/at'
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import { createBenchmarks, SINGAPORE_INDUSTRIES } from './benchmarks'
 import { chance, throwDice } from './chance'
 import { familiarCodes, letterCodes, numberCodes } from './codes'

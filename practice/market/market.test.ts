@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { KLineDirection, KLineType } from '../../src/net/klineTypes'
+import { KLineDirection, KLineType } from '../../src/net/records/klineTypes'
 import { readBars } from './bars'
 import { readDay } from './exchanges'
 import { createListings } from './listings'

@@ -1,5 +1,5 @@
 import { at } from '../../src/core/at'
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import { throwDice } from './chance'
 
 /** Syllables of invented names: simplified, traditional, in letters. */

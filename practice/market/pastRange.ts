@@ -1,4 +1,4 @@
-import { KLineDirection, KLineType } from '../../src/net/klineTypes'
+import { KLineDirection, KLineType } from '../../src/net/records/klineTypes'
 import { readBars } from './bars'
 import type { Day } from './exchanges'
 import type { Bar, Quote } from './quote'

@@ -1,4 +1,4 @@
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 
 /** Industries, each with the word that its companies add to their names. */
 export const industries: { name: Text; word: Text }[] = [

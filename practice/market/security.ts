@@ -1,4 +1,4 @@
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import { seedOf } from './chance'
 import type { Contract } from './contract'
 import { readDay, type Day, type Exchange } from './exchanges'

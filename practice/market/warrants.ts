@@ -1,5 +1,5 @@
 /** Warrants on the busiest stocks. They come and go with the seasons. */
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import { chance, seedOf } from './chance'
 import { stockVenues } from './companies'
 import { valueContract, type Contract } from './contract'

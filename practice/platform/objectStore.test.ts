@@ -2,7 +2,7 @@ import { createDecipheriv, createHash, createHmac } from 'node:crypto'
 import axios from 'axios'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { credentialKey } from '../../settings/practice.json'
-import { objectUrl, parseObjectUrl, signatureOf } from '../../src/net/objectStore'
+import { objectUrl, parseObjectUrl, signatureOf } from '../../src/net/records/objectStore'
 import { createDevice, encrypted, startPractice } from '../testClient'
 
 let practice: Awaited<ReturnType<typeof startPractice>>

@@ -1,8 +1,8 @@
 /** What the push service tells about a security, by the kind of the topic. */
 import type { Sent } from '../../src/core/price'
-import { KLINE_DIRECTION_TOPIC, KLINE_PERIOD_TOPIC } from '../../src/net/klineTypes'
+import { KLINE_DIRECTION_TOPIC, KLINE_PERIOD_TOPIC } from '../../src/net/records/klineTypes'
 import { SOCKET_MARKETS, type QuotePush } from '../../src/net/push/quotePush'
-import type { QuoteRow as ReceivedRow } from '../../src/net/quoteRow'
+import type { QuoteRow as ReceivedRow } from '../../src/net/records/quoteRow'
 import { readBars } from '../market/bars'
 import type { Session } from '../market/exchanges'
 import { bookChanges } from '../market/orderBook'

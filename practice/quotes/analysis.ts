@@ -8,8 +8,8 @@ import {
   type ConnectChange,
   type ConnectHoldingDay,
   type ShortSellingDay,
-} from '../../src/net/analysisRecords'
-import { KLineDirection, KLineType } from '../../src/net/klineTypes'
+} from '../../src/net/records/analysisRecords'
+import { KLineDirection, KLineType } from '../../src/net/records/klineTypes'
 import { partOfDay } from '../market/activity'
 import { readBars } from '../market/bars'
 import { brokerHoldings, connectHolding, shortPart } from '../market/custody'

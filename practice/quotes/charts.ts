@@ -3,7 +3,7 @@ import {
   type KlinePoint,
   type KLineDirection,
   type KLineType,
-} from '../../src/net/klineTypes'
+} from '../../src/net/records/klineTypes'
 import { readBars, type PeriodBar } from '../market/bars'
 import { readDayOfTime, type Day, type Session } from '../market/exchanges'
 import { preCloseOn } from '../market/history'

@@ -1,4 +1,4 @@
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import type {
   BuybackDetail,
   CompanyProfile,
@@ -11,7 +11,7 @@ import type {
   ShareholderRow,
   SplitDetail,
   WarrantFacts,
-} from '../../src/net/companyRecords'
+} from '../../src/net/records/companyRecords'
 import { accountsOf, endOf, newestYear } from '../market/accounts'
 import { businessOf, buybacksOf, dividendsOf, holdersOf, type Part } from '../market/business'
 import { lastDayAsOf } from '../market/contract'

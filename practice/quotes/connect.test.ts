@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { ConnectFlowRecord, ConnectTurnoverRecord, FlowSeries } from '../../src/net/connectApi'
+import type { ConnectFlowRecord, ConnectTurnoverRecord, FlowSeries } from '../../src/net/calls/connectApi'
 import { connectHolding } from '../market/custody'
 import { createMarket } from '../market/market'
 import { connect } from './connect'

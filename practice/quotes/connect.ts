@@ -5,7 +5,7 @@ import type {
   ConnectRankRequest,
   ConnectTurnoverRecord,
   FlowSeries,
-} from '../../src/net/connectApi'
+} from '../../src/net/calls/connectApi'
 import { linkRules, tradesThrough, type ConnectLink, type LinkTrades } from '../market/connect'
 import { dateNumber, dateOf, exchanges, readDayOfTime, type Day } from '../market/exchanges'
 import { closeOn } from '../market/history'

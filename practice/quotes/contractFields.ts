@@ -1,5 +1,5 @@
 import type { Sent } from '../../src/core/price'
-import type { QuoteRow } from '../../src/net/quoteRow'
+import type { QuoteRow } from '../../src/net/records/quoteRow'
 import { chance } from '../market/chance'
 import { INTEREST, lastDayAsOf, type Contract } from '../market/contract'
 import { dateNumber, dateOf, type Day } from '../market/exchanges'

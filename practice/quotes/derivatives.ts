@@ -10,9 +10,9 @@ import type {
   WarrantCbbcAmount,
   WarrantCbbcStats,
   WarrantCbbcTop,
-} from '../../src/net/derivativeApi'
-import { KLineDirection, KLineType } from '../../src/net/klineTypes'
-import { WarrantType } from '../../src/net/warrantRow'
+} from '../../src/net/calls/derivativeApi'
+import { KLineDirection, KLineType } from '../../src/net/records/klineTypes'
+import { WarrantType } from '../../src/net/records/warrantRow'
 import { readBars } from '../market/bars'
 import { chance, seedOf } from '../market/chance'
 import type { Contract } from '../market/contract'

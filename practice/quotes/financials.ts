@@ -5,7 +5,7 @@ import type {
   StatementChart,
   StatementColumn,
   StatementList,
-} from '../../src/net/financialApi'
+} from '../../src/net/calls/financialApi'
 import { accountsOf, endOf, newestYear, type Accounts, type Quarter } from '../market/accounts'
 import { dateOf } from '../market/exchanges'
 import { companyKind, mainlandStatements } from '../market/statements'

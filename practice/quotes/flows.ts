@@ -1,4 +1,4 @@
-import type { CapitalDistribution, CapitalTrend } from '../../src/net/stockTrades'
+import type { CapitalDistribution, CapitalTrend } from '../../src/net/calls/stockTrades'
 import { netFlow, readFlow, type Flow } from '../market/activity'
 import { join, type Sum } from '../market/run'
 import { slotsUntil } from '../market/tape'

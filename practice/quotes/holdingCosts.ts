@@ -1,4 +1,4 @@
-import { KLineDirection, KLineType } from '../../src/net/klineTypes'
+import { KLineDirection, KLineType } from '../../src/net/records/klineTypes'
 import { readBars, type PeriodBar } from '../market/bars'
 import { dateNumber, dateOf, readDayOfTime } from '../market/exchanges'
 import type { Service } from '../service'

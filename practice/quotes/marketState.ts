@@ -1,5 +1,5 @@
-import type { Text } from '../../src/core/texts'
-import type { MarketState } from '../../src/net/quoteRow'
+import type { Text } from '../../src/core/texts/texts'
+import type { MarketState } from '../../src/net/records/quoteRow'
 import { isGrey } from '../market/permissions'
 import type { Reading } from './reading'
 

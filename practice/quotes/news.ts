@@ -1,5 +1,5 @@
-import type { Text } from '../../src/core/texts'
-import type { FlashNewsItem, NewsDetailRecord, NewsRecord } from '../../src/net/newsApi'
+import type { Text } from '../../src/core/texts/texts'
+import type { FlashNewsItem, NewsDetailRecord, NewsRecord } from '../../src/net/calls/newsApi'
 import type { Broker } from '../broker/broker'
 import { chance, pick, pickIndex, throwDice } from '../market/chance'
 import type { PracticeMarket, Security } from '../market/market'

@@ -1,4 +1,4 @@
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 
 /** $1 is the company, $2 another one of its industry, $3 a number. */
 export const stories: { title: Text; text: Text; hasPartner?: boolean }[] = [

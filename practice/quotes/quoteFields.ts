@@ -1,5 +1,5 @@
 import type { Sent } from '../../src/core/price'
-import type { BrokerQueue, OrderBook, QuoteRow as ReceivedRow } from '../../src/net/quoteRow'
+import type { BrokerQueue, OrderBook, QuoteRow as ReceivedRow } from '../../src/net/records/quoteRow'
 import { readVolumeRatio } from '../market/activity'
 import { chance } from '../market/chance'
 import { lastDividend, limitPricesOn } from '../market/history'

@@ -1,4 +1,4 @@
-import type { Text } from '../../src/core/texts'
+import type { Text } from '../../src/core/texts/texts'
 import { readCompany } from '../market/company'
 import { compareContract } from '../market/contract'
 import type { Security } from '../market/market'

@@ -1,4 +1,4 @@
-import type { SelfData } from '../../src/core/store/selfStock'
+import type { SelfData } from '../../src/core/session/selfStock'
 import type { Broker } from '../broker/broker'
 import { refuse } from '../broker/refusals'
 import type { User } from '../broker/users'

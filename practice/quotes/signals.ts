@@ -1,5 +1,5 @@
-import type { Text } from '../../src/core/texts'
-import type { SignalEntry } from '../../src/net/signalList'
+import type { Text } from '../../src/core/texts/texts'
+import type { SignalEntry } from '../../src/net/calls/signalList'
 import type { Broker } from '../broker/broker'
 import type { Security } from '../market/market'
 import { barOf, type Bar } from '../market/quote'

@@ -1,5 +1,5 @@
 import type { Sent } from '../../src/core/price'
-import type { TradeStatistic, TradeStatisticRow } from '../../src/net/stockTrades'
+import type { TradeStatistic, TradeStatisticRow } from '../../src/net/calls/stockTrades'
 import { dateNumber, dateOf, readDay } from '../market/exchanges'
 import type { LegKind } from '../market/legs'
 import { tradesBack } from '../market/tape'

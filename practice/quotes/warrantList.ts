@@ -1,4 +1,4 @@
-import { WarrantType } from '../../src/net/warrantRow'
+import { WarrantType } from '../../src/net/records/warrantRow'
 import { issuers } from '../market/warrants'
 import { languageOf, Refusal, textIn, type Service } from '../service'
 import { outstandingShare } from './contractFields'

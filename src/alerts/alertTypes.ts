@@ -1,5 +1,5 @@
-import type { Text } from '../core/texts'
-import type { StockAlertRule } from '../net/alertRules'
+import type { Text } from '../core/texts/texts'
+import type { StockAlertRule } from '../net/records/alertRules'
 
 /** What an alert can wait for. Those with a `kind` have a value. */
 interface StockAlertType {

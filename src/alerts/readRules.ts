@@ -1,4 +1,4 @@
-import type { OfStock, StockAlertRule, StockAlertRules } from '../net/alertRules'
+import type { OfStock, StockAlertRule, StockAlertRules } from '../net/records/alertRules'
 import { fromServer } from './alertTypes'
 
 /** The alerts on a stock in the order of the screens: those with a value first. */

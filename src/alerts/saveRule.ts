@@ -1,5 +1,5 @@
-import type { StockAlertRule } from '../net/alertRules'
-import { alertsApi } from '../net/alertsApi'
+import type { StockAlertRule } from '../net/records/alertRules'
+import { alertsApi } from '../net/calls/alertsApi'
 import { toServer } from './alertTypes'
 
 /** A rule that the user has put together; one with an id is there already. */

@@ -1,5 +1,5 @@
-import { makeI18n } from '../core/texts'
-import { AlertFrequency } from '../net/alertRules'
+import { makeI18n } from '../core/texts/texts'
+import { AlertFrequency } from '../net/records/alertRules'
 
 export const priceAlertI18n = makeI18n({
   priceAlert: ['到价提醒', '到價提醒', 'Price Alert'],

@@ -1,8 +1,8 @@
-import { $bus } from '../core/bus'
-import { $env } from '../core/env'
-import { nameProgram } from '../core/windowTitle'
-import { untilAnswered } from '../net/again'
-import { tradeApi } from '../net/tradeApi'
+import { $bus } from '../core/session/bus'
+import { $env } from '../core/environment/env'
+import { nameProgram } from '../core/windows/windowTitle'
+import { untilAnswered } from '../net/http/again'
+import { tradeApi } from '../net/trade/tradeApi'
 
 /** Learns who the broker is. Windows carry the name of his application. */
 export async function loadBrokerInfo() {

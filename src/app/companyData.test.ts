@@ -1,9 +1,9 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
-import { $bus } from '../core/bus'
-import { useOptionalStore } from '../core/store/optional'
-import { quoteApi } from '../net/quoteApi'
-import type { QuoteRow } from '../net/quoteRow'
+import { $bus } from '../core/session/bus'
+import { useOptionalStore } from '../core/session/optional'
+import { quoteApi } from '../net/calls/quoteApi'
+import type { QuoteRow } from '../net/records/quoteRow'
 import { companyData, findCompany, toggleCompanyData } from './companyData'
 
 const underlingSec = { market: 'hk', symbol: '00700' }

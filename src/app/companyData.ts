@@ -1,11 +1,11 @@
 import { reactive } from 'vue'
-import { $bus } from '../core/bus'
-import { idOf, parseStockIdStr } from '../core/stockId'
-import { useOptionalStore } from '../core/store/optional'
-import { $t, type Text } from '../core/texts'
-import { failureText } from '../net/httpClient'
-import { quoteApi } from '../net/quoteApi'
-import type { QuoteRow } from '../net/quoteRow'
+import { $bus } from '../core/session/bus'
+import { idOf, parseStockIdStr } from '../core/session/stockId'
+import { useOptionalStore } from '../core/session/optional'
+import { $t, type Text } from '../core/texts/texts'
+import { failureText } from '../net/http/httpClient'
+import { quoteApi } from '../net/calls/quoteApi'
+import type { QuoteRow } from '../net/records/quoteRow'
 import { SecurityTypeCodes as Type } from '../quote'
 
 const NO_DATA: Text = [

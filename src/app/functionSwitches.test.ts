@@ -1,9 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 
-import { $bus } from '../core/bus'
-import { $settingsStore } from '../core/settings'
-import type { FunctionSwitches } from '../core/user'
-import { brokerApi } from '../net/brokerApi'
+import { $bus } from '../core/session/bus'
+import { $settingsStore } from '../core/settings/settings'
+import type { FunctionSwitches } from '../core/settings/user'
+import { brokerApi } from '../net/calls/brokerApi'
 import { loadFunctionSwitches } from './functionSwitches'
 
 const listFunctions = vi.spyOn(brokerApi, 'listFunctions')

@@ -1,11 +1,11 @@
-import { $bus } from '../core/bus'
-import { $env } from '../core/env'
-import { $settingsStore } from '../core/settings'
+import { $bus } from '../core/session/bus'
+import { $env } from '../core/environment/env'
+import { $settingsStore } from '../core/settings/settings'
 import { PATIENCE, waitAtMost } from '../core/timing'
-import type { FunctionSwitches } from '../core/user'
-import { untilAnswered } from '../net/again'
-import { brokerApi } from '../net/brokerApi'
-import { qdHttp } from '../net/clients'
+import type { FunctionSwitches } from '../core/settings/user'
+import { untilAnswered } from '../net/http/again'
+import { brokerApi } from '../net/calls/brokerApi'
+import { qdHttp } from '../net/http/clients'
 
 /** Under which the switches of a broker are kept, where he is not that of the build. */
 const ownerOf = (appType: unknown) => (String(appType) === String($env.appType) ? undefined : String(appType))

@@ -1,6 +1,6 @@
 import type { RouteLocationNormalized } from 'vue-router'
 import { expect, it, vi } from 'vitest'
-import { $bus } from '../core/bus'
+import { $bus } from '../core/session/bus'
 import { findPassage, guard, type GuardedSession, type Passage } from './guard'
 
 /** Who the user is becomes known while this loads. */

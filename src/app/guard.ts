@@ -1,7 +1,7 @@
 import type { RouteLocationNormalized, RouteLocationRaw } from 'vue-router'
-import { $bus, type Bus } from '../core/bus'
-import { $env } from '../core/env'
-import { makeI18n } from '../core/texts'
+import { $bus, type Bus } from '../core/session/bus'
+import { $env } from '../core/environment/env'
+import { makeI18n } from '../core/texts/texts'
 import { hasFrame } from './layout'
 
 const t = makeI18n({
@@ -69,7 +69,7 @@ const reminders = {
   async tradePassword() {
     const [{ $tradePassword }, { $confirm }] = await Promise.all([
       import('../auth'),
-      import('../ui/messageBox'),
+      import('../ui/dialogs/messageBox'),
     ])
     try {
       await $confirm(t.question, '', { confirmButtonText: t.yes, cancelButtonText: t.no })

@@ -1,5 +1,5 @@
 import type { RouteMeta } from 'vue-router'
-import { $env } from '../core/env'
+import { $env } from '../core/environment/env'
 
 /** Screens that fill a window of their own, without being marked as such. */
 const BARE_SCREENS = ['onlyOption', 'only-stock-list']

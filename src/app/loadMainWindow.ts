@@ -7,7 +7,7 @@ const pause = () => new Promise((resolve) => setTimeout(resolve, 50))
 export async function loadMainWindow(router: Router) {
   await router.isReady()
   const parts = [
-    () => import('../net/userInfo'),
+    () => import('../net/user/userInfo'),
     () => import('./MainFrame.vue'),
     () => loadRouteLocation(router.resolve('/quote/optionalStock')),
   ]

@@ -1,5 +1,5 @@
-import { $env } from '../core/env'
-import { openCentredWindow, openPageWindow } from '../core/openCentredWindow'
+import { $env } from '../core/environment/env'
+import { openCentredWindow, openPageWindow } from '../core/windows/openCentredWindow'
 
 export function openSettings() {
   if ($env.isWeb) openPageWindow('#/settings', 690, 512)

@@ -1,7 +1,7 @@
-import { $bus } from '../core/bus'
+import { $bus } from '../core/session/bus'
 import { wait } from '../core/timing'
-import { untilAnswered } from '../net/again'
-import { brokerApi } from '../net/brokerApi'
+import { untilAnswered } from '../net/http/again'
+import { brokerApi } from '../net/calls/brokerApi'
 
 const TEN_MINUTES = 600_000
 

@@ -1,4 +1,4 @@
-import { $env } from '../core/env'
+import { $env } from '../core/environment/env'
 
 /** By the classes of the root element the styles know skin, language and place. */
 export function putRootClasses(root = document.documentElement) {

@@ -1,5 +1,5 @@
 import { createRouter, createWebHashHistory } from 'vue-router'
-import { keepNavigationParams } from '../core/navigationParams'
+import { keepNavigationParams } from '../core/windows/navigationParams'
 import { guard } from './guard'
 import { routes } from './routes'
 

@@ -1,14 +1,14 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { createApp, watch } from 'vue'
 import type { Router } from 'vue-router'
-import { $bus } from '../core/bus'
-import { tellClicks } from '../core/clicks'
-import { followShortcuts } from '../core/hotKeys/bindShortcuts'
-import { $env } from '../core/env'
-import { keepKeysInDialogs, leaveWordsTheirKeys } from '../core/keys'
-import { letPressesActOnce } from '../core/onePress'
-import { setStockColor } from '../core/stockColor'
-import { letFiguresBeTypedAnew } from '../core/typedFigures'
+import { $bus } from '../core/session/bus'
+import { tellClicks } from '../core/windows/clicks'
+import { followShortcuts } from '../core/input/bindShortcuts'
+import { $env } from '../core/environment/env'
+import { keepKeysInDialogs, leaveWordsTheirKeys } from '../core/input/keys'
+import { letPressesActOnce } from '../core/input/onePress'
+import { setStockColor } from '../core/session/stockColor'
+import { letFiguresBeTypedAnew } from '../core/input/typedFigures'
 import AppRoot from './AppRoot.vue'
 import { loadBrokerInfo } from './brokerInfo'
 import { setUpControlKit } from './controlKit'
@@ -68,6 +68,6 @@ export function start() {
 async function loadUser({ resolve, options }: Router) {
   // A small window takes no real-time quotes that the user has left to another device.
   const activateToken = $env.isQuelvar || hasFrame(resolve(options.history.location))
-  const { beginWithUser } = await import('../net/userInfo')
+  const { beginWithUser } = await import('../net/user/userInfo')
   await beginWithUser({ activateToken })
 }

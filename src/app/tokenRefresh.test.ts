@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { $bus } from '../core/bus'
-import { $settingsStore } from '../core/settings'
-import { tradeApi } from '../net/tradeApi'
+import { $bus } from '../core/session/bus'
+import { $settingsStore } from '../core/settings/settings'
+import { tradeApi } from '../net/trade/tradeApi'
 import { keepTokenFresh } from './tokenRefresh'
 
 const HOUR = 3_600_000

@@ -1,8 +1,8 @@
-import { $bus } from '../core/bus'
-import { $env } from '../core/env'
-import { loginToken } from '../core/loginToken'
-import { $settingsStore } from '../core/settings'
-import { tradeApi } from '../net/tradeApi'
+import { $bus } from '../core/session/bus'
+import { $env } from '../core/environment/env'
+import { loginToken } from '../core/session/loginToken'
+import { $settingsStore } from '../core/settings/settings'
+import { tradeApi } from '../net/trade/tradeApi'
 
 const DAY = 86_400_000
 

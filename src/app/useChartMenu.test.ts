@@ -2,8 +2,8 @@ import { mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, it } from 'vitest'
 import { nextTick } from 'vue'
-import { $bus } from '../core/bus'
-import { selfStockDict } from '../core/quoteTexts'
+import { $bus } from '../core/session/bus'
+import { selfStockDict } from '../core/texts/quoteTexts'
 import { useChartMenu } from './useChartMenu'
 
 it('offers to watch the stock of a chart, for as long as the screen is there', async () => {

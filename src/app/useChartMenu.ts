@@ -1,9 +1,9 @@
 import { onBeforeUnmount } from 'vue'
-import { $bus } from '../core/bus'
-import type { BusEvents } from '../core/busEvents'
+import { $bus } from '../core/session/bus'
+import type { BusEvents } from '../core/session/busEvents'
 import { createSelfStockMenuItem } from '../selfstocks'
 import { optionTradeItems } from '../trade'
-import { showPopMenu } from '../ui/popMenu/popMenu'
+import { showPopMenu } from '../ui/menus/popMenu'
 
 /** The menu of a chart. It opens here, as the watch list shows charts itself. */
 export function useChartMenu() {

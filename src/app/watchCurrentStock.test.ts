@@ -1,9 +1,9 @@
 import { flushPromises } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { useOptionalStore } from '../core/store/optional'
-import { useSelfStockStore } from '../core/store/selfStock'
-import { quoteApi } from '../net/quoteApi'
+import { useOptionalStore } from '../core/session/optional'
+import { useSelfStockStore } from '../core/session/selfStock'
+import { quoteApi } from '../net/calls/quoteApi'
 import { addSelfStock, removeAfterAsking } from '../selfstocks'
 import { watchCurrentStock } from './watchCurrentStock'
 

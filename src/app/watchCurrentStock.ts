@@ -1,7 +1,7 @@
-import { parseStockIdStr } from '../core/stockId'
-import { useOptionalStore } from '../core/store/optional'
-import { useSelfStockStore } from '../core/store/selfStock'
-import { quoteApi } from '../net/quoteApi'
+import { parseStockIdStr } from '../core/session/stockId'
+import { useOptionalStore } from '../core/session/optional'
+import { useSelfStockStore } from '../core/session/selfStock'
+import { quoteApi } from '../net/calls/quoteApi'
 
 /** What presses of the keys are still at: each stock to add, and the one question about a removal. */
 const underWay = new Set<string>()

@@ -1,9 +1,9 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
-import { $bus } from '../core/bus'
-import { storeFinishedToken } from '../core/loginToken'
-import { $settingsStore } from '../core/settings'
-import { storeLogin } from '../core/storedLogin'
+import { $bus } from '../core/session/bus'
+import { storeFinishedToken } from '../core/session/loginToken'
+import { $settingsStore } from '../core/settings/settings'
+import { storeLogin } from '../core/settings/storedLogin'
 import { listenToWindows } from './windowMessages'
 
 setActivePinia(createPinia())

@@ -1,5 +1,5 @@
-import { makeI18n } from '../core/texts'
-import { $prompt } from '../ui/messageBox'
+import { makeI18n } from '../core/texts/texts'
+import { $prompt } from '../ui/dialogs/messageBox'
 import { hasOuterBlank, OUTER_BLANK } from './outerBlank'
 
 const t = makeI18n({

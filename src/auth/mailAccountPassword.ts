@@ -1,8 +1,8 @@
-import { makeI18n } from '../core/texts'
-import { failureText } from '../net/httpClient'
-import { tradeApi } from '../net/tradeApi'
-import { $confirm } from '../ui/messageBox'
-import { $message } from '../ui/toast'
+import { makeI18n } from '../core/texts/texts'
+import { failureText } from '../net/http/httpClient'
+import { tradeApi } from '../net/trade/tradeApi'
+import { $confirm } from '../ui/dialogs/messageBox'
+import { $message } from '../ui/dialogs/toast'
 
 const t = makeI18n({
   question: [

@@ -1,4 +1,4 @@
-import type { Text } from '../core/texts'
+import type { Text } from '../core/texts/texts'
 
 export const OUTER_BLANK: Text = [
   '密码不能以空格开头或结尾',

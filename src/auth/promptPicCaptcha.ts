@@ -1,7 +1,7 @@
 import { h } from 'vue'
-import { $bus } from '../core/bus'
-import { $env } from '../core/env'
-import { $prompt } from '../ui/messageBox'
+import { $bus } from '../core/session/bus'
+import { $env } from '../core/environment/env'
+import { $prompt } from '../ui/dialogs/messageBox'
 import { loginTexts } from './login/loginTexts'
 import './promptPicCaptcha.css'
 

@@ -1,7 +1,7 @@
-import { $env } from '../core/env'
-import { platform } from '../core/platform'
-import { $t, type Text } from '../core/texts'
-import type { ApiError } from '../net/httpClient'
+import { $env } from '../core/environment/env'
+import { platform } from '../core/platform/platform'
+import { $t, type Text } from '../core/texts/texts'
+import type { ApiError } from '../net/http/httpClient'
 
 const TOO_LONG: Text = ['输入的内容过长', '輸入的內容過長', 'The text is too long']
 

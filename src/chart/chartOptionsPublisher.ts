@@ -1,5 +1,5 @@
 import { type BandScale, type ValueScale } from '../plot'
-import type { KLineDirection } from '../net/klineTypes'
+import type { KLineDirection } from '../net/records/klineTypes'
 import type { KLineBar } from './model/klineBar'
 
 /** How a chart has just been drawn. */

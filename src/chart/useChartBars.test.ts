@@ -1,19 +1,19 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, reactive } from 'vue'
 import { scaled } from '../core/price'
-import { KLineDirection, KLineType, type KlineSeries } from '../net/klineTypes'
-import { quoteApi } from '../net/quoteApi'
-import type { KlineCallback } from '../net/seriesFeed'
+import { KLineDirection, KLineType, type KlineSeries } from '../net/records/klineTypes'
+import { quoteApi } from '../net/calls/quoteApi'
+import type { KlineCallback } from '../net/quotes/seriesFeed'
 import type { KlineChartProps } from './klineChartProps'
 import { useChartBars } from './useChartBars'
 
 const service = vi.hoisted(() => ({ start: vi.fn(), cancelSubscribe: vi.fn() }))
-vi.mock('../net/klineService', () => ({
+vi.mock('../net/quotes/klineService', () => ({
   KlineService: vi.fn(function () {
     return service
   }),
 }))
-vi.mock('../net/quoteApi', () => ({ quoteApi: { getKlineData: vi.fn(), timeSharing: vi.fn() } }))
+vi.mock('../net/calls/quoteApi', () => ({ quoteApi: { getKlineData: vi.fn(), timeSharing: vi.fn() } }))
 
 const series = (from: number, to: number): KlineSeries => ({
   _fetch_type: 'init',

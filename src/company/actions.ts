@@ -1,8 +1,8 @@
-import { formatText2Time } from '../core/dates'
-import { formatBigNumber } from '../core/formatters'
-import type { MainlandBuyback, SecurityActions } from '../net/companyRecords'
-import { newsBasicInfoApi } from '../net/newsBasicInfoApi'
-import { forAppType } from '../net/httpClient'
+import { formatText2Time } from '../core/texts/dates'
+import { formatBigNumber } from '../core/texts/formatters'
+import type { MainlandBuyback, SecurityActions } from '../net/records/companyRecords'
+import { newsBasicInfoApi } from '../net/calls/newsBasicInfoApi'
+import { forAppType } from '../net/http/httpClient'
 import { isMainlandStock, marketOf } from './sections'
 
 /** What a company did with its shares, as texts, the same whichever market's records tell it. */

@@ -1,6 +1,6 @@
-import { $bus } from '../core/bus'
-import { $env } from '../core/env'
-import { parseStockIdStr } from '../core/stockId'
+import { $bus } from '../core/session/bus'
+import { $env } from '../core/environment/env'
+import { parseStockIdStr } from '../core/session/stockId'
 import { isMainland } from '../quote'
 
 /** The parts of the company-data dialog. Its menu, the hot keys and the tabs name them by these ids. */

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { effectScope, nextTick } from 'vue'
-import { $bus } from '../core/bus'
+import { $bus } from '../core/session/bus'
 import { followNetwork } from './followNetwork'
 
 it('takes services on this machine for lost only when their connection is', async () => {

@@ -1,7 +1,7 @@
 import { useOnline } from '@vueuse/core'
 import { watchEffect } from 'vue'
-import { $bus } from '../core/bus'
-import { platform } from '../core/platform'
+import { $bus } from '../core/session/bus'
+import { platform } from '../core/platform/platform'
 
 /** Keeps `netWorkError` of the session while the caller lives. */
 export function followNetwork() {

@@ -1,5 +1,5 @@
-import { $bus } from '../core/bus'
-import { $t } from '../core/texts'
+import { $bus } from '../core/session/bus'
+import { $t } from '../core/texts/texts'
 
 const IPO_SWITCHES = ['ipo_hk_cash', 'ipo_hk_margin', 'ipo_hk_ecm', 'ipo_us']
 

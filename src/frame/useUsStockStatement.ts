@@ -1,10 +1,10 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { $bus } from '../core/bus'
-import { failureText } from '../net/httpClient'
-import { tradeApi } from '../net/tradeApi'
+import { $bus } from '../core/session/bus'
+import { failureText } from '../net/http/httpClient'
+import { tradeApi } from '../net/trade/tradeApi'
 import type { JobStatus } from '../net/trade/userApi'
-import { useAnswer } from '../net/useAnswer'
-import { $message } from '../ui/toast'
+import { useAnswer } from '../net/asking/useAnswer'
+import { $message } from '../ui/dialogs/toast'
 
 /** Bit of `extendStatusBit` that tells that the statement has been made. */
 const STATEMENT_MADE = 1 << 10

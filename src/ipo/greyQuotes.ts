@@ -1,9 +1,9 @@
-import { $bus } from '../core/bus'
-import type { GreyStock } from '../core/user'
-import { BEST_LEVEL } from '../net/quoteFeeds'
-import { quoteApi } from '../net/quoteApi'
-import type { QuoteRow } from '../net/quoteRow'
-import { tradeApi } from '../net/tradeApi'
+import { $bus } from '../core/session/bus'
+import type { GreyStock } from '../core/settings/user'
+import { BEST_LEVEL } from '../net/quotes/quoteFeeds'
+import { quoteApi } from '../net/calls/quoteApi'
+import type { QuoteRow } from '../net/records/quoteRow'
+import { tradeApi } from '../net/trade/tradeApi'
 
 const props = ['latestPrice', 'priceBase', 'pctchng', 'greyFlag', 'msInfo', 'level', 'showLevel'] as const
 

@@ -1,5 +1,5 @@
-import { idOf } from '../core/stockId'
-import type { GreyStock } from '../core/user'
+import { idOf } from '../core/session/stockId'
+import type { GreyStock } from '../core/settings/user'
 
 /** The broker writes markets in capitals. */
 export const issueId = ({ exchangeType, stockCode }: GreyStock) =>

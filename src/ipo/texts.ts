@@ -1,4 +1,4 @@
-import { makeI18n } from '../core/texts'
+import { makeI18n } from '../core/texts/texts'
 
 export const ipoTexts = makeI18n({
   current: ['认购中', '認購中', 'Current IPOs'],

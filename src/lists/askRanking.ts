@@ -1,5 +1,5 @@
-import { quoteApi } from '../net/quoteApi'
-import type { NightRow, RankRow } from '../net/rankRow'
+import { quoteApi } from '../net/calls/quoteApi'
+import type { NightRow, RankRow } from '../net/records/rankRow'
 import { isDelayedFor } from './isDelayedFor'
 import type { AskRows } from './usePolledRows'
 

@@ -1,5 +1,5 @@
-import { quoteApi } from '../net/quoteApi'
-import type { WarrantFilter, WarrantRow } from '../net/warrantRow'
+import { quoteApi } from '../net/calls/quoteApi'
+import type { WarrantFilter, WarrantRow } from '../net/records/warrantRow'
 import { isDelayedFor } from './isDelayedFor'
 import type { AskRows } from './usePolledRows'
 

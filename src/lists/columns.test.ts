@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { scaled } from '../core/price'
-import type { RankRow } from '../net/rankRow'
-import type { WarrantRow } from '../net/warrantRow'
+import type { RankRow } from '../net/records/rankRow'
+import type { WarrantRow } from '../net/records/warrantRow'
 import { rankColumns } from './rankColumns'
 import { warrantColumns } from './warrantColumns'
 

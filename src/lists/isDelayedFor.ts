@@ -1,4 +1,4 @@
-import { $bus } from '../core/bus'
+import { $bus } from '../core/session/bus'
 
 /** Hong Kong lists come late unless the user has quotes that follow by themselves. */
 export const isDelayedFor = (market: string) =>

@@ -1,4 +1,4 @@
-import { keepLeft, takeLeft } from '../core/leftState'
+import { keepLeft, takeLeft } from '../core/windows/leftState'
 import type { ColumnSort } from '../ui/table/column'
 
 /** Where the user left a list for one of its stocks. */

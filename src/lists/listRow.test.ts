@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { RankRow } from '../net/rankRow'
+import type { RankRow } from '../net/records/rankRow'
 import { idOf, stockOf } from './listRow'
 
 it('knows a row by what it has, not by fields without a value', () => {

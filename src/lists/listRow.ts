@@ -1,5 +1,5 @@
-import type { NightRow, RankRow } from '../net/rankRow'
-import type { WarrantRow } from '../net/warrantRow'
+import type { NightRow, RankRow } from '../net/records/rankRow'
+import type { WarrantRow } from '../net/records/warrantRow'
 
 /** What a quote list can show. */
 export type ListRow = RankRow | NightRow | WarrantRow

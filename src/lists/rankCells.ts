@@ -1,5 +1,5 @@
-import { formatBigNumber, formatPercent, formatStockPrice } from '../core/formatters'
-import type { NumberField, RankField, RankRow, ScaledField } from '../net/rankRow'
+import { formatBigNumber, formatPercent, formatStockPrice } from '../core/texts/formatters'
+import type { NumberField, RankField, RankRow, ScaledField } from '../net/records/rankRow'
 import { delayMark } from '../quote'
 import type { Cell } from './stockTableColumn'
 

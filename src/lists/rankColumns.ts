@@ -1,9 +1,9 @@
-import { $env } from '../core/env'
-import { formatYmd } from '../core/dates'
-import { formatBigNumber, formatBigNumberEn, formatStockPrice } from '../core/formatters'
+import { $env } from '../core/environment/env'
+import { formatYmd } from '../core/texts/dates'
+import { formatBigNumber, formatBigNumberEn, formatStockPrice } from '../core/texts/formatters'
 import { difference } from '../core/price'
-import { selfStockDict } from '../core/quoteTexts'
-import type { RankRow } from '../net/rankRow'
+import { selfStockDict } from '../core/texts/quoteTexts'
+import type { RankRow } from '../net/records/rankRow'
 import {
   amount,
   changeOf,

@@ -1,4 +1,4 @@
-import { riseFallClass } from '../core/formatters'
+import { riseFallClass } from '../core/texts/formatters'
 import type { Scaled } from '../core/price'
 import type { CellContent, SortOrder, TableColumn } from '../ui/table/column'
 import { STOCK_TABLE_LABELS, type ColumnLabel } from '../ui/table/stockTableLabels'

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { debounce, throttle } from '../core/timing'
-import { useNextRound } from '../net/useNextRound'
+import { useNextRound } from '../net/asking/useNextRound'
 import { idOf, type ListRow } from './listRow'
 
 /** Which part of a list is wanted, and how the whole is sorted. */

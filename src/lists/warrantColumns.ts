@@ -1,6 +1,6 @@
-import { formatYmd } from '../core/dates'
-import { formatBigNumber, formatPercent, formatStockPrice } from '../core/formatters'
-import type { WarrantField, WarrantRow } from '../net/warrantRow'
+import { formatYmd } from '../core/texts/dates'
+import { formatBigNumber, formatPercent, formatStockPrice } from '../core/texts/formatters'
+import type { WarrantField, WarrantRow } from '../net/records/warrantRow'
 import { delayMark } from '../quote'
 import { column, type Cell } from './stockTableColumn'
 

@@ -1,5 +1,5 @@
 import { defineAsyncComponent, type Component } from 'vue'
-import { makeI18n } from '../core/texts'
+import { makeI18n } from '../core/texts/texts'
 
 /** What a panel can show of its stock. Stored layouts hold the codes. */
 export const QUOTATION_MAP = { 报价: 1, K线: 2, 新闻: 3, 公告: 4, 轮证: 5, 'K线+报价': 6 } as const

@@ -1,15 +1,15 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { createLocks } from '../core/betweenWindows'
-import { $bus } from '../core/bus'
-import { $settingsStore } from '../core/settings'
+import { createLocks } from '../core/windows/betweenWindows'
+import { $bus } from '../core/session/bus'
+import { $settingsStore } from '../core/settings/settings'
 import type { LayoutConfigEntry } from '../net/trade/userApi'
-import { $message } from '../ui/toast'
+import { $message } from '../ui/dialogs/toast'
 import { QUOTATION_MAP } from './catalogue'
 import { builtInTiles } from './tiles'
 import { useTiles } from './useTiles'
 
-vi.mock('../ui/toast', () => ({ $message: vi.fn() }))
+vi.mock('../ui/dialogs/toast', () => ({ $message: vi.fn() }))
 
 const AREA = { width: 1000, height: 600 }
 

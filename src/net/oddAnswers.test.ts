@@ -1,14 +1,14 @@
 import type { AxiosAdapter, AxiosResponse } from 'axios'
 import { describe, expect, it } from 'vitest'
 import { scaled } from '../core/price'
-import { brokerApi } from './brokerApi'
-import type { RequestConfig } from './httpClient'
+import { brokerApi } from './calls/brokerApi'
+import type { RequestConfig } from './http/httpClient'
 
 import { parsePush, readPushedRow } from './push/quotePush'
-import { quoteApi } from './quoteApi'
-import { layQuote, type QuoteRow } from './quoteRow'
-import { searchStocks } from './searchStocks'
-import { tradeApi } from './tradeApi'
+import { quoteApi } from './calls/quoteApi'
+import { layQuote, type QuoteRow } from './records/quoteRow'
+import { searchStocks } from './calls/searchStocks'
+import { tradeApi } from './trade/tradeApi'
 
 type AnyOperation = (params: object, config: RequestConfig) => Promise<unknown>
 

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { $t } from '../core/texts'
+import { $t } from '../core/texts/texts'
 
 /** When an article came out: the day in words where it was this one or the last. Takes seconds since 1970. */
 export function newsTime(seconds: number): string {

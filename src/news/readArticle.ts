@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
-import { parseContent } from '../core/htmlContent'
-import { $t } from '../core/texts'
-import { newsApi, type NewsDetailRecord, type RelatedStock } from '../net/newsApi'
-import { tradeApi } from '../net/tradeApi'
+import { parseContent } from '../core/texts/htmlContent'
+import { $t } from '../core/texts/texts'
+import { newsApi, type NewsDetailRecord, type RelatedStock } from '../net/calls/newsApi'
+import { tradeApi } from '../net/trade/tradeApi'
 
 export interface Article extends NewsDetailRecord {
   /** Made safe when it arrived. */

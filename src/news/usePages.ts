@@ -1,6 +1,6 @@
 import { MINUTE } from '../core/timing'
-import type { NewsRecord } from '../net/newsApi'
-import { usePages as usePagesOf } from '../net/usePages'
+import type { NewsRecord } from '../net/calls/newsApi'
+import { usePages as usePagesOf } from '../net/asking/usePages'
 
 export const PAGE_SIZE = 20
 

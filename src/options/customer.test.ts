@@ -1,21 +1,21 @@
 import { mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { $bus } from '../core/bus'
+import { $bus } from '../core/session/bus'
 import { scaled } from '../core/price'
 import { seededRandom } from '../core/seededRandom'
 import { wait } from '../core/timing'
-import { letFiguresBeTypedAnew } from '../core/typedFigures'
-import { quoteApi } from '../net/quoteApi'
+import { letFiguresBeTypedAnew } from '../core/input/typedFigures'
+import { quoteApi } from '../net/calls/quoteApi'
 import type { PositionRecord } from '../net/trade/assetRecords'
-import { tradeApi } from '../net/tradeApi'
+import { tradeApi } from '../net/trade/tradeApi'
 import { reloadOrders } from '../trade'
-import { offerPopMenu, showPopMenu } from '../ui/popMenu/popMenu'
+import { offerPopMenu, showPopMenu } from '../ui/menus/popMenu'
 import { saveUsOptionColumns } from './chain/useOptionColumns'
 import { otherRight } from './otherRight'
 import UsOptionPage from './page/UsOptionPage.vue'
 
-vi.mock(import('../core/env'), async (load) => {
+vi.mock(import('../core/environment/env'), async (load) => {
   const module = await load()
   return { ...module, $env: { ...module.$env, isQuelvar: true } }
 })
@@ -27,9 +27,9 @@ vi.mock('vue-router', async (load) => ({
   useRoute: () => ({ name: 'usOptionId', params: { stockId: 'usA' }, query: {} }),
   useRouter: () => ({ replace: () => {}, push: () => {} }),
 }))
-vi.mock('../ui/toast', () => ({ $message: vi.fn() }))
+vi.mock('../ui/dialogs/toast', () => ({ $message: vi.fn() }))
 vi.mock('../auth', () => ({ $tradePassword: async () => {} }))
-vi.mock('../ui/popMenu/popMenu')
+vi.mock('../ui/menus/popMenu')
 
 const STEPS = Number(process.env.STEPS) || 400
 const seed = Number(process.env.SEED) || Date.now() % 1_000_000

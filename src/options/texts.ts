@@ -1,4 +1,4 @@
-import { makeI18n, type Text } from '../core/texts'
+import { makeI18n, type Text } from '../core/texts/texts'
 
 export const optionTexts = makeI18n({
   optionTrading: ['期权交易', '期權交易', 'Option trading'],

@@ -1,20 +1,20 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
-import { $bus } from '../core/bus'
+import { $bus } from '../core/session/bus'
 import { scaled } from '../core/price'
-import { $settingsStore } from '../core/settings'
-import { quoteApi } from '../net/quoteApi'
-import type { QuoteRow } from '../net/quoteRow'
-import { markTrade } from '../net/tradesUnderWay'
-import { tradeApi } from '../net/tradeApi'
+import { $settingsStore } from '../core/settings/settings'
+import { quoteApi } from '../net/calls/quoteApi'
+import type { QuoteRow } from '../net/records/quoteRow'
+import { markTrade } from '../net/http/tradesUnderWay'
+import { tradeApi } from '../net/trade/tradeApi'
 import { newChoice, StockSearch } from '../quote'
-import { $confirm } from '../ui/messageBox'
-import WindowButtons from '../ui/WindowButtons.vue'
+import { $confirm } from '../ui/dialogs/messageBox'
+import WindowButtons from '../ui/window/WindowButtons.vue'
 import FastTradeWindow from './FastTradeWindow.vue'
 import StockTrade from './StockTrade.vue'
 
-vi.mock(import('../core/env'), async (load) => {
+vi.mock(import('../core/environment/env'), async (load) => {
   const real = await load()
   return { ...real, $env: { ...real.$env, isWeb: false } }
 })
@@ -23,7 +23,7 @@ vi.mock('../net/push/windowPush', async () => ({
 }))
 vi.mock('vue-router', () => ({ useRoute: () => ({}), useRouter: () => ({}) }))
 vi.mock('../auth', () => ({ $tradePassword: async () => {} }))
-vi.mock('../ui/messageBox', () => ({ $confirm: vi.fn() }))
+vi.mock('../ui/dialogs/messageBox', () => ({ $confirm: vi.fn() }))
 
 it('begins a new order with each hand-over, also of the same stock or of none, and a later one at the price of then', async () => {
   Object.assign($bus, { token: 'token', hkQuoteLevel: 3 })

@@ -1,33 +1,33 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { $bus } from '../core/bus'
-import { $env } from '../core/env'
-import { findAnswer } from '../core/hotKeys/answerHotKeys'
-import { configApi } from '../net/configApi'
+import { $bus } from '../core/session/bus'
+import { $env } from '../core/environment/env'
+import { findAnswer } from '../core/input/answerHotKeys'
+import { configApi } from '../net/calls/configApi'
 import { fakePush } from '../net/push/fakePush'
-import { quoteApi } from '../net/quoteApi'
-import type { QuoteRow } from '../net/quoteRow'
+import { quoteApi } from '../net/calls/quoteApi'
+import type { QuoteRow } from '../net/records/quoteRow'
 import type { OrderRecord } from '../net/trade/orderRecords'
-import { tradeApi } from '../net/tradeApi'
+import { tradeApi } from '../net/trade/tradeApi'
 import { scaled } from '../core/price'
 import { newChoice, typedCode, type StockChoice } from '../quote'
 import ElDatePickerEx from '../ui/form/ElDatePickerEx.vue'
 import ElSelector from '../ui/form/ElSelector.vue'
-import * as toast from '../ui/toast'
+import * as toast from '../ui/dialogs/toast'
 import { forgetQuantities, saveQuantity } from './commonQuantities'
 import { confirmStep } from './confirm/confirmSettings'
 import StockTrade from './StockTrade.vue'
 import type { TicketProps } from './useTicket'
 
-vi.mock(import('../core/env'), async (load) => {
+vi.mock(import('../core/environment/env'), async (load) => {
   const module = await load()
   return { ...module, $env: { ...module.$env } }
 })
 vi.mock('../net/push/windowPush', async () => ({
   windowPush: (await import('../net/push/fakePush')).fakePush,
 }))
-vi.mock('../net/searchStocks', async (load) => ({
+vi.mock('../net/calls/searchStocks', async (load) => ({
   ...(await load<object>()),
   searchStocks: async () => ({ list: [{ ...two, name: 'Two' }] }),
 }))

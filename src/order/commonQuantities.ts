@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { $bus } from '../core/bus'
+import { $bus } from '../core/session/bus'
 
 const SETTING = 'common-quantity'
 const PLACES = 4

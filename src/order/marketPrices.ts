@@ -1,6 +1,6 @@
 import { Decimal } from 'decimal.js'
 import { getPriceStep } from '../core/priceStep'
-import type { QuoteRow } from '../net/quoteRow'
+import type { QuoteRow } from '../net/records/quoteRow'
 import { EXCHANGE_TYPE, getPriceByKey, marketPrice, PRICE_GEAR, type PriceKey } from '../trade'
 
 const GEAR_KEY: Record<number, PriceKey | undefined> = {

@@ -1,6 +1,6 @@
-import { $bus } from '../core/bus'
-import { $env } from '../core/env'
-import { $t, type Text } from '../core/texts'
+import { $bus } from '../core/session/bus'
+import { $env } from '../core/environment/env'
+import { $t, type Text } from '../core/texts/texts'
 import type { AnyOrderRecord } from '../net/trade/orderRecords'
 import {
   CONDITION_TYPE_LIST,

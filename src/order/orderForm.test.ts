@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
-import { $bus } from '../core/bus'
+import { $bus } from '../core/session/bus'
 import { scaled } from '../core/price'
-import type { QuoteRow } from '../net/quoteRow'
+import type { QuoteRow } from '../net/records/quoteRow'
 import { EXCHANGE_TYPE, PRICE_GEAR } from '../trade'
 import { formOf, moneyOf, nextQuantity, type Choices, type Scene } from './orderForm'
 

@@ -1,6 +1,6 @@
 import { Decimal } from 'decimal.js'
-import { getUsPrePostFlag } from '../core/usSession'
-import type { QuoteRow, StockName } from '../net/quoteRow'
+import { getUsPrePostFlag } from '../core/session/usSession'
+import type { QuoteRow, StockName } from '../net/records/quoteRow'
 import type { OrderValidity, TradePeriod } from '../net/trade/orderRecords'
 import { isReference } from '../quote'
 import {

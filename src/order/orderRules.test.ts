@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { $bus } from '../core/bus'
+import { $bus } from '../core/session/bus'
 import { EXCHANGE_TYPE } from '../trade'
 import { formOf, type Choices } from './orderForm'
 import { isShortSale } from './orderRules'

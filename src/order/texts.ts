@@ -1,4 +1,4 @@
-import { makeI18n } from '../core/texts'
+import { makeI18n } from '../core/texts/texts'
 import { orderEntryTexts } from '../trade'
 
 /** The vocabulary of an order, with what only the ticket says. */

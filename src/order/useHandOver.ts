@@ -1,6 +1,6 @@
 import { onScopeDispose, watch, type Ref } from 'vue'
-import { $bus } from '../core/bus'
-import { idOf } from '../core/stockId'
+import { $bus } from '../core/session/bus'
+import { idOf } from '../core/session/stockId'
 import type { StockChoice } from '../quote'
 import { ENTRUST_TYPE, isCondition, isTwoWay } from '../trade'
 import { middlePrice } from './marketPrices'

@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest'
 import { effectScope, shallowRef } from 'vue'
-import { $bus } from '../core/bus'
-import type { QuoteRow } from '../net/quoteRow'
-import { tradeApi } from '../net/tradeApi'
+import { $bus } from '../core/session/bus'
+import type { QuoteRow } from '../net/records/quoteRow'
+import { tradeApi } from '../net/trade/tradeApi'
 import { useIsGrey } from './useIsGrey'
 
 const share = { market: 'hk', symbol: '03660' }

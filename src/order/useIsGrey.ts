@@ -1,10 +1,10 @@
 import { computed, type Ref } from 'vue'
-import { $bus } from '../core/bus'
-import { idOf } from '../core/stockId'
+import { $bus } from '../core/session/bus'
+import { idOf } from '../core/session/stockId'
 import { waitAtMost } from '../core/timing'
-import { refreshGreyList } from '../net/greyList'
-import type { QuoteRow, StockName } from '../net/quoteRow'
-import { useAnswer } from '../net/useAnswer'
+import { refreshGreyList } from '../net/quotes/greyList'
+import type { QuoteRow, StockName } from '../net/records/quoteRow'
+import { useAnswer } from '../net/asking/useAnswer'
 
 /** In milliseconds. A new share leaves the grey market when the exchange opens, and then its price moves fast. */
 const ROUND = 5_000

@@ -1,10 +1,10 @@
 import { computed, getCurrentScope, onScopeDispose, ref, watch } from 'vue'
-import { $bus } from '../core/bus'
+import { $bus } from '../core/session/bus'
 import { debounce, wait } from '../core/timing'
 import type { AmendmentLimits, MaxQuantities } from '../net/trade/orderApi'
 import type { TradeMarket } from '../net/trade/orderRecords'
-import { tradeApi } from '../net/tradeApi'
-import { useAnswer } from '../net/useAnswer'
+import { tradeApi } from '../net/trade/tradeApi'
+import { useAnswer } from '../net/asking/useAnswer'
 import { onTradeChange } from '../trade'
 
 /** Typing a price asks once. */

@@ -1,10 +1,10 @@
 import { computed, ref, watch } from 'vue'
 import { formatNumberComma } from '../core/numbers'
-import { idOf } from '../core/stockId'
-import { feedOf } from '../net/quoteFeeds'
+import { idOf } from '../core/session/stockId'
+import { feedOf } from '../net/quotes/quoteFeeds'
 import type { AnyOrderRecord } from '../net/trade/orderRecords'
-import { tradeApi } from '../net/tradeApi'
-import { useAnswer } from '../net/useAnswer'
+import { tradeApi } from '../net/trade/tradeApi'
+import { useAnswer } from '../net/asking/useAnswer'
 import { currencyOf, useFullQuote, type StockChoice } from '../quote'
 import {
   EXCHANGE_TYPE,

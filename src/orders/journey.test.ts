@@ -1,13 +1,13 @@
 import { mount, type DOMWrapper, type VueWrapper } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { $bus } from '../core/bus'
-import { findAnswer } from '../core/hotKeys/answerHotKeys'
+import { $bus } from '../core/session/bus'
+import { findAnswer } from '../core/input/answerHotKeys'
 import { seededRandom } from '../core/seededRandom'
-import { configApi } from '../net/configApi'
-import { quoteApi } from '../net/quoteApi'
+import { configApi } from '../net/calls/configApi'
+import { quoteApi } from '../net/calls/quoteApi'
 import type { OrderRecord } from '../net/trade/orderRecords'
-import { tradeApi } from '../net/tradeApi'
+import { tradeApi } from '../net/trade/tradeApi'
 import OrdersPanel from './OrdersPanel.vue'
 
 vi.mock('../net/push/windowPush', async () => ({

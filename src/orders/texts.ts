@@ -1,4 +1,4 @@
-import { makeI18n } from '../core/texts'
+import { makeI18n } from '../core/texts/texts'
 
 /**
  * What the tables of orders, deals, positions and assets say. The words for sides, order types and validities come

@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { ElSelect } from 'element-plus'
 import { expect, it, vi } from 'vitest'
-import { tradeApi } from '../net/tradeApi'
+import { tradeApi } from '../net/trade/tradeApi'
 import CashTransferDialog from './CashTransferDialog.vue'
 
 it('never offers to move money from an account to itself', async () => {

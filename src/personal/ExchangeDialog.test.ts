@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { ElSelect } from 'element-plus'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { tradeApi } from '../net/tradeApi'
+import { tradeApi } from '../net/trade/tradeApi'
 import ExchangeDialog from './ExchangeDialog.vue'
 
 beforeEach(() => void vi.spyOn(console, 'warn').mockImplementation(() => {}))

@@ -1,6 +1,6 @@
 import { Decimal } from 'decimal.js'
 import { isEmpty, type NumberLike } from '../core/numbers'
-import { makeI18n } from '../core/texts'
+import { makeI18n } from '../core/texts/texts'
 import type { ExchangeTerms } from '../net/trade/transferApi'
 import { CashMoneyType } from './money'
 

@@ -1,10 +1,10 @@
 import { mount, type VueWrapper } from '@vue/test-utils'
 import { ElOption, ElSelect } from 'element-plus'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { $bus } from '../core/bus'
+import { $bus } from '../core/session/bus'
 import { seededRandom } from '../core/seededRandom'
 import type { CashTransfer, CurrencyExchange, ExchangeTerms } from '../net/trade/transferApi'
-import { tradeApi } from '../net/tradeApi'
+import { tradeApi } from '../net/trade/tradeApi'
 import StockProfile from './StockProfile.vue'
 
 const { askPassword } = vi.hoisted(() => ({ askPassword: vi.fn() }))

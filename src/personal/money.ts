@@ -1,6 +1,6 @@
 import { Decimal } from 'decimal.js'
 import { isEmpty, type NumberLike } from '../core/numbers'
-import { makeI18n } from '../core/texts'
+import { makeI18n } from '../core/texts/texts'
 
 const names = makeI18n({
   0: ['人民币', '人民幣', 'CNH'],

@@ -1,8 +1,8 @@
 import { ref, watch } from 'vue'
-import type { Text } from '../core/texts'
-import { failureText } from '../net/httpClient'
+import type { Text } from '../core/texts/texts'
+import { failureText } from '../net/http/httpClient'
 import { carryOut } from '../trade'
-import { $message } from '../ui/toast'
+import { $message } from '../ui/dialogs/toast'
 
 const UNKNOWN: Text = [
   '结果未知，请先查看资金流水',

@@ -1,10 +1,10 @@
-import { $bus } from '../core/bus'
-import { openExternal } from '../core/openExternal'
+import { $bus } from '../core/session/bus'
+import { openExternal } from '../core/windows/openExternal'
 import { oneAtATime } from '../core/timing'
-import { failureText } from '../net/httpClient'
-import { tradeApi } from '../net/tradeApi'
-import { openPhoneDialog } from '../ui/openPhoneDialog'
-import { $message } from '../ui/toast'
+import { failureText } from '../net/http/httpClient'
+import { tradeApi } from '../net/trade/tradeApi'
+import { openPhoneDialog } from '../ui/phonePages/openPhoneDialog'
+import { $message } from '../ui/dialogs/toast'
 
 /** A page of the broker's, or of somebody else, for which he puts a picture here. */
 export interface ServiceLink {

@@ -1,13 +1,13 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { $bus } from '../core/bus'
-import { searchStocks, type StockSearchItem } from '../net/searchStocks'
-import * as toast from '../ui/toast'
+import { $bus } from '../core/session/bus'
+import { searchStocks, type StockSearchItem } from '../net/calls/searchStocks'
+import * as toast from '../ui/dialogs/toast'
 import { newChoice, typedCode, type StockChoice } from './stockChoice'
 import StockSearch from './StockSearch.vue'
 
-vi.mock('../net/searchStocks', async (load) => ({
-  ...(await load<typeof import('../net/searchStocks')>()),
+vi.mock('../net/calls/searchStocks', async (load) => ({
+  ...(await load<typeof import('../net/calls/searchStocks')>()),
   searchStocks: vi.fn(),
 }))
 const service = vi.mocked(searchStocks)

@@ -1,4 +1,4 @@
-import { makeI18n } from '../core/texts'
+import { makeI18n } from '../core/texts/texts'
 
 /** What currencies are called, by their codes. */
 export const currencyNames = makeI18n({

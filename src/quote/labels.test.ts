@@ -1,8 +1,8 @@
 import { afterEach, expect, it } from 'vitest'
-import { $bus } from '../core/bus'
-import { $env } from '../core/env'
-import { UsSession } from '../core/usSession'
-import type { QuoteRow } from '../net/quoteRow'
+import { $bus } from '../core/session/bus'
+import { $env } from '../core/environment/env'
+import { UsSession } from '../core/session/usSession'
+import type { QuoteRow } from '../net/records/quoteRow'
 import { detailType, levelTips, marketMouseMove, stockType, stockTypeLabel } from './labels'
 import { isDelayed, securityStatus, sessionOf } from './states'
 

@@ -1,5 +1,5 @@
-import { $bus } from '../core/bus'
-import type { QuoteRow } from '../net/quoteRow'
+import { $bus } from '../core/session/bus'
+import type { QuoteRow } from '../net/records/quoteRow'
 import {
   ConnectLinks,
   QuoteLevelCode as Level,

@@ -1,5 +1,5 @@
 import { h } from 'vue'
-import { selfStockDict } from '../core/quoteTexts'
+import { selfStockDict } from '../core/texts/quoteTexts'
 import './marks.css'
 
 /** Behind the symbol of a stock whose quotes come late. */

@@ -1,7 +1,7 @@
-import { $env } from '../core/env'
-import { formatBigNumber, formatBigNumberEn, formatPercent, formatStockPrice } from '../core/formatters'
+import { $env } from '../core/environment/env'
+import { formatBigNumber, formatBigNumberEn, formatPercent, formatStockPrice } from '../core/texts/formatters'
 import { difference, moneyOf, type Scaled } from '../core/price'
-import type { QuoteRow } from '../net/quoteRow'
+import type { QuoteRow } from '../net/records/quoteRow'
 import { STOCK_TABLE_LABELS, type ColumnLabel } from '../ui/table/stockTableLabels'
 
 export type Quote = Partial<QuoteRow>

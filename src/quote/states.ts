@@ -1,6 +1,6 @@
-import { $env } from '../core/env'
-import { UsSession } from '../core/usSession'
-import type { QuoteRow } from '../net/quoteRow'
+import { $env } from '../core/environment/env'
+import { UsSession } from '../core/session/usSession'
+import type { QuoteRow } from '../net/records/quoteRow'
 import { QuoteLevelCode, TradingStatus } from './codes'
 import { titleDetailTexts as t } from './titleDetailTexts'
 

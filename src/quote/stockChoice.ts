@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
-import type { StockName } from '../core/stockId'
-import type { Text } from '../core/texts'
-import { isIndex, type QuoteRow } from '../net/quoteRow'
+import type { StockName } from '../core/session/stockId'
+import type { Text } from '../core/texts/texts'
+import { isIndex, type QuoteRow } from '../net/records/quoteRow'
 
 /**
  * What the user has chosen last: each time he chooses is a choice of its own, also that of the stock on screen. From

@@ -1,4 +1,4 @@
-import { $t, makeI18n } from '../core/texts'
+import { $t, makeI18n } from '../core/texts/texts'
 
 /** Words for what a security is, where it trades and how its quote was had. */
 export const titleDetailTexts = makeI18n({

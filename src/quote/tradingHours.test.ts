@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { UsSession } from '../core/usSession'
+import { UsSession } from '../core/session/usSession'
 import { hoursOfKind, minutesIn, tradingHours, type TradingDay } from './tradingHours'
 
 test.each<[string, TradingDay, number, string]>([

@@ -1,5 +1,5 @@
-import { minutesOf } from '../core/dates'
-import { UsSession } from '../core/usSession'
+import { minutesOf } from '../core/texts/dates'
+import { UsSession } from '../core/session/usSession'
 
 /** Opening and close, at the clocks of the exchange. */
 type Stretch = readonly [opens: string, closes: string]

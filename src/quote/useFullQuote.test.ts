@@ -3,11 +3,11 @@ import { createPinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
 import { h, KeepAlive, nextTick, ref, shallowReactive } from 'vue'
 import { scaled } from '../core/price'
-import type { QuoteRow } from '../net/quoteRow'
+import type { QuoteRow } from '../net/records/quoteRow'
 import { useFullQuote } from './useFullQuote'
 
 const quotes = shallowReactive(new Map<string, QuoteRow>())
-vi.mock('../net/useQuotes', () => ({ useQuotes: () => ({ quotes, refresher: {} }) }))
+vi.mock('../net/quotes/useQuotes', () => ({ useQuotes: () => ({ quotes, refresher: {} }) }))
 
 it('shows the last quote to who comes back soon, and none of hours ago', async () => {
   vi.useFakeTimers()

@@ -1,11 +1,11 @@
 import { computed, ref, useId, watchEffect } from 'vue'
-import { $bus } from '../core/bus'
-import { idOf } from '../core/stockId'
-import { useNoticeStore } from '../core/store/notice'
+import { $bus } from '../core/session/bus'
+import { idOf } from '../core/session/stockId'
+import { useNoticeStore } from '../core/session/notice'
 import { MINUTE } from '../core/timing'
-import type { QuoteRow } from '../net/quoteRow'
-import type { QuoteOptions } from '../net/quoteRefresher'
-import { useQuotes } from '../net/useQuotes'
+import type { QuoteRow } from '../net/records/quoteRow'
+import type { QuoteOptions } from '../net/quotes/quoteRefresher'
+import { useQuotes } from '../net/quotes/useQuotes'
 import { whileShown } from '../ui/whileShown'
 
 /**

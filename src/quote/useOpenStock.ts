@@ -1,6 +1,6 @@
 import { useRouter } from 'vue-router'
-import { $bus } from '../core/bus'
-import { idOf, type StockName } from '../core/stockId'
+import { $bus } from '../core/session/bus'
+import { idOf, type StockName } from '../core/session/stockId'
 
 /** Leads from any screen to the page of a stock, also to the one that stands in the address already. */
 export function useOpenStock() {

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
-import { searchStocks, type StockSearch, type StockSearchItem } from '../net/searchStocks'
-import { useAnswer } from '../net/useAnswer'
+import { searchStocks, type StockSearch, type StockSearchItem } from '../net/calls/searchStocks'
+import { useAnswer } from '../net/asking/useAnswer'
 
 /** What a field that finds stocks holds: the text, its matches, of which `offer` makes the list, and the marked one. */
 export function useStockSearch(

@@ -1,9 +1,9 @@
 import { computed, nextTick, onScopeDispose, ref, watch, type Ref } from 'vue'
-import { idOf, type StockName } from '../core/stockId'
-import { $t } from '../core/texts'
+import { idOf, type StockName } from '../core/session/stockId'
+import { $t } from '../core/texts/texts'
 import { debounce, type Paced } from '../core/timing'
-import type { StockSearch, StockSearchItem } from '../net/searchStocks'
-import { $message } from '../ui/toast'
+import type { StockSearch, StockSearchItem } from '../net/calls/searchStocks'
+import { $message } from '../ui/dialogs/toast'
 import { choiceTexts, chosenStock, isSearched, newChoice, typedCode, type StockChoice } from './stockChoice'
 import { useStockSearch } from './useStockSearch'
 

@@ -1,6 +1,6 @@
 import { useRouter } from 'vue-router'
-import { selfStockDict } from '../core/quoteTexts'
-import type { PopMenuItem } from '../ui/popMenu/popMenu'
+import { selfStockDict } from '../core/texts/quoteTexts'
+import type { PopMenuItem } from '../ui/menus/popMenu'
 
 /** The menu item that leads from a stock to its trade page. */
 export function useTradeMenuItem() {

@@ -2,7 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { ElPopover } from 'element-plus'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
-import { useSelfStockStore } from '../core/store/selfStock'
+import { useSelfStockStore } from '../core/session/selfStock'
 import { addSelfStock } from './selfStock'
 import WatchToggle from './WatchToggle.vue'
 

@@ -1,5 +1,5 @@
-import { idOf } from '../core/stockId'
-import type { SelfData, SelfStockItem } from '../core/store/selfStock'
+import { idOf } from '../core/session/stockId'
+import type { SelfData, SelfStockItem } from '../core/session/selfStock'
 import { findGroup, freeGid, holds, isUserGroup, marketGroupsOf, systemGroups } from './groups'
 
 /**

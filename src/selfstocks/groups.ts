@@ -1,6 +1,6 @@
-import { selfStockDict } from '../core/quoteTexts'
-import { idOf } from '../core/stockId'
-import type { SelfData, SelfStockGroup, SelfStockItem } from '../core/store/selfStock'
+import { selfStockDict } from '../core/texts/quoteTexts'
+import { idOf } from '../core/session/stockId'
+import type { SelfData, SelfStockGroup, SelfStockItem } from '../core/session/selfStock'
 
 /** Groups with a meaning of their own: the name that the server keeps, and the one that the user reads. */
 export const systemGroups: Record<number, { stored: string; shown?: string } | undefined> = {

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import type { SelfData } from '../core/store/selfStock'
+import type { SelfData } from '../core/session/selfStock'
 import { addStock, moveStock, removeStocks, type Change } from './changes'
 import { openList, type View } from './openList'
 

@@ -1,5 +1,5 @@
-import { idOf } from '../core/stockId'
-import type { SelfData, SelfStockItem } from '../core/store/selfStock'
+import { idOf } from '../core/session/stockId'
+import type { SelfData, SelfStockItem } from '../core/session/selfStock'
 import { findGroup, holds, MARKET_GROUP_ID, systemGroups } from './groups'
 
 export interface View {

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { $bus } from '../core/bus'
+import { $bus } from '../core/session/bus'
 import { addRecentStocks, loadRecentStocks } from './recentStocks'
 
 it('remembers the last 200 stocks of each user for a week', () => {

@@ -1,5 +1,5 @@
-import { $bus } from '../core/bus'
-import { isStockId } from '../core/stockId'
+import { $bus } from '../core/session/bus'
+import { isStockId } from '../core/session/stockId'
 
 const SETTING = 'recentView'
 const MOST_STOCKS = 200

@@ -1,8 +1,8 @@
 import { flushPromises } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { useSelfStockStore } from '../core/store/selfStock'
-import { quoteApi } from '../net/quoteApi'
+import { useSelfStockStore } from '../core/session/selfStock'
+import { quoteApi } from '../net/calls/quoteApi'
 import { removeAfterAsking } from './removeAfterAsking'
 import { removeSelfStock } from './selfStock'
 

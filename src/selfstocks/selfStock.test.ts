@@ -1,13 +1,13 @@
 import { createPinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { createLocks } from '../core/betweenWindows'
-import { $bus } from '../core/bus'
-import { useSelfStockStore, type SelfData, type SelfStockItem } from '../core/store/selfStock'
-import { withoutNull } from '../net/withoutNull'
-import { $message } from '../ui/toast'
+import { createLocks } from '../core/windows/betweenWindows'
+import { $bus } from '../core/session/bus'
+import { useSelfStockStore, type SelfData, type SelfStockItem } from '../core/session/selfStock'
+import { withoutNull } from '../net/http/withoutNull'
+import { $message } from '../ui/dialogs/toast'
 import { createSelfStock, type Surroundings } from './selfStock'
 
-vi.mock('../ui/toast', () => ({ $message: vi.fn() }))
+vi.mock('../ui/dialogs/toast', () => ({ $message: vi.fn() }))
 
 const stock = (id: string): SelfStockItem => ({ market: id.slice(0, 2), symbol: id.slice(2) })
 const aGroup = (gid: number, ...ids: string[]) => ({ gid, gname: `group ${gid}`, list: ids.map(stock) })

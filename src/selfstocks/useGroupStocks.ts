@@ -1,5 +1,5 @@
 import { computed, watch, type Ref } from 'vue'
-import { useSelfStockStore } from '../core/store/selfStock'
+import { useSelfStockStore } from '../core/session/selfStock'
 import { findGroup } from './groups'
 
 /** The stocks of the chosen group. The list of all takes its place when it is gone, as another window may delete it. */

@@ -1,9 +1,9 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { $bus } from '../core/bus'
-import { tradeApi } from '../net/tradeApi'
-import * as messageBox from '../ui/messageBox'
+import { $bus } from '../core/session/bus'
+import { tradeApi } from '../net/trade/tradeApi'
+import * as messageBox from '../ui/dialogs/messageBox'
 import { quantities, saveQuantity } from '../order'
 import DisplayPane from './DisplayPane.vue'
 import { keyTextOf } from './shortcuts/editShortcuts'
@@ -11,8 +11,8 @@ import ResetLoginPassword from './ResetLoginPassword.vue'
 import ShortcutsPane from './shortcuts/ShortcutsPane.vue'
 
 /** The desktop program has every setting. */
-vi.mock('../core/env', async (importOriginal) => {
-  const real = await importOriginal<typeof import('../core/env')>()
+vi.mock('../core/environment/env', async (importOriginal) => {
+  const real = await importOriginal<typeof import('../core/environment/env')>()
   return { ...real, $env: { ...real.$env, isWeb: false } }
 })
 

@@ -1,5 +1,5 @@
-import { editions } from '../core/editions'
-import { addressesOfAppType68, makeHostTable } from '../core/hosts'
+import { editions } from '../core/environment/editions'
+import { addressesOfAppType68, makeHostTable } from '../core/environment/hosts'
 import { build, edition } from './buildSettings'
 import { settingsStore } from './settings'
 

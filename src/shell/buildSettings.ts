@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import path from 'node:path'
-import type { BuildSettings } from '../core/buildSettings'
-import { editionAliases } from '../core/editions'
+import type { BuildSettings } from '../core/platform/buildSettings'
+import { editionAliases } from '../core/environment/editions'
 
 /** `npm start` hands the build settings over; an installed program has them in a file beside its pages. */
 export const build: BuildSettings = JSON.parse(

@@ -1,4 +1,4 @@
-import type { ChildWindowOptions } from '../core/shellApi'
+import type { ChildWindowOptions } from '../core/platform/shellApi'
 import { applyZoom, openWindow, zoomFactor } from './windows'
 import { windows } from './windowTable'
 

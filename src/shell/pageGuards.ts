@@ -1,6 +1,6 @@
 import path from 'node:path'
 import { shell, type WebContents } from 'electron'
-import { readExternalAddress } from '../core/openExternal'
+import { readExternalAddress } from '../core/windows/openExternal'
 import { writeBrokerPageArgument } from './brokerPageArgument'
 import { brokerOrigins } from './brokerPages'
 import { isEntryPage } from './pages'

@@ -1,9 +1,9 @@
 import { readFile } from 'node:fs/promises'
 import path from 'node:path'
 import { protocol } from 'electron'
-import { contentSecurity } from '../core/contentSecurity'
-import { contentTypeOf } from '../core/contentTypes'
-import { desktopOrigins } from '../core/desktopOrigins'
+import { contentSecurity } from '../core/platform/contentSecurity'
+import { contentTypeOf } from '../core/platform/contentTypes'
+import { desktopOrigins } from '../core/platform/desktopOrigins'
 
 const folder = path.join(import.meta.dirname, '../ui')
 

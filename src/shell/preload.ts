@@ -1,7 +1,7 @@
 import { contextBridge, ipcRenderer } from 'electron'
-import { desktopOrigins } from '../core/desktopOrigins'
-import type { SettingsEntry } from '../core/settingsBackend'
-import type { ShellHost } from '../core/shellApi'
+import { desktopOrigins } from '../core/platform/desktopOrigins'
+import type { SettingsEntry } from '../core/platform/settingsBackend'
+import type { ShellHost } from '../core/platform/shellApi'
 import { ask, callShellBridge, request } from './shellRequests'
 
 interface SettingChange {

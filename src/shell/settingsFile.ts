@@ -9,7 +9,7 @@ import {
   writeFileSync,
 } from 'node:fs'
 import path from 'node:path'
-import type { SettingsEntry } from '../core/settingsBackend'
+import type { SettingsEntry } from '../core/platform/settingsBackend'
 
 /**
  * The settings of the user, one JSON object. The shell is the only writer, and the file is always whole: what

@@ -1,4 +1,4 @@
-import type { ShareObject } from '../core/shellApi'
+import type { ShareObject } from '../core/platform/shellApi'
 
 /** The record that all windows share. */
 export const shareObject: ShareObject = {

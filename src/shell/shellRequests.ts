@@ -1,5 +1,5 @@
 import { ipcRenderer } from 'electron'
-import type { ShellBridge, ShellCallback, ShellFailure } from '../core/shellApi'
+import type { ShellBridge, ShellCallback, ShellFailure } from '../core/platform/shellApi'
 
 interface Reply {
   stamp: string

@@ -1,4 +1,4 @@
-import type { WindowMessage } from '../core/shellApi'
+import type { WindowMessage } from '../core/platform/shellApi'
 import { openChildWindow } from './childWindow'
 import { closeAgreed } from './closing'
 import { openLoginWindow } from './loginWindow'

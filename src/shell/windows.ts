@@ -1,6 +1,6 @@
 import path from 'node:path'
 import { app, BrowserWindow, type BrowserWindowConstructorOptions } from 'electron'
-import type { WindowName } from '../core/shellApi'
+import type { WindowName } from '../core/platform/shellApi'
 import { guardPage } from './pageGuards'
 import { entryPage, icon } from './pages'
 import { settingsStore } from './settings'

@@ -2,8 +2,8 @@ import { shallowMount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { nextTick } from 'vue'
 import { expect, it } from 'vitest'
-import { useSelfStockStore } from '../core/store/selfStock'
-import KqNoData from '../ui/KqNoData.vue'
+import { useSelfStockStore } from '../core/session/selfStock'
+import KqNoData from '../ui/sections/KqNoData.vue'
 import BottomArea from './BottomArea.vue'
 
 it('says that there is nothing to read once the watch list has come without a stock', async () => {

@@ -1,5 +1,5 @@
-import { $bus } from '../core/bus'
-import { makeI18n, $t, type Text } from '../core/texts'
+import { $bus } from '../core/session/bus'
+import { makeI18n, $t, type Text } from '../core/texts/texts'
 
 const t = makeI18n({
   news: ['要闻', '新聞', 'News'],

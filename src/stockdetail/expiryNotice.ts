@@ -1,5 +1,5 @@
-import { makeI18n } from '../core/texts'
-import type { QuoteRow } from '../net/quoteRow'
+import { makeI18n } from '../core/texts/texts'
+import type { QuoteRow } from '../net/records/quoteRow'
 
 const t = makeI18n({
   leadIn: ['据交易所规定，', '據交易所規定，', 'Trading in '],

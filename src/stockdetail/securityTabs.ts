@@ -1,5 +1,5 @@
-import { makeI18n } from '../core/texts'
-import type { QuoteRow } from '../net/quoteRow'
+import { makeI18n } from '../core/texts/texts'
+import type { QuoteRow } from '../net/records/quoteRow'
 import { hasMembers, SecurityTypeCodes as Type } from '../quote'
 
 export enum DetailTab {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
-import { $bus } from '../core/bus'
-import type { QuoteRow } from '../net/quoteRow'
+import { $bus } from '../core/session/bus'
+import type { QuoteRow } from '../net/records/quoteRow'
 import { expiryNotice } from './expiryNotice'
 import { detailTabs } from './securityTabs'
 import { visiblePanels } from './visiblePanels'

@@ -1,7 +1,7 @@
-import { $bus } from '../core/bus'
-import { $env } from '../core/env'
-import { BEST_LEVEL } from '../net/quoteFeeds'
-import type { QuoteRow } from '../net/quoteRow'
+import { $bus } from '../core/session/bus'
+import { $env } from '../core/environment/env'
+import { BEST_LEVEL } from '../net/quotes/quoteFeeds'
+import type { QuoteRow } from '../net/records/quoteRow'
 import { hasMembers, SecurityKind, SecurityTypeCodes } from '../quote'
 import { isGrey } from '../quotepanels'
 

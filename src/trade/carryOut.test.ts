@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { $bus } from '../core/bus'
-import { $env } from '../core/env'
+import { $bus } from '../core/session/bus'
+import { $env } from '../core/environment/env'
 import { carryOut } from './carryOut'
 import { unLock } from './tradeLock'
 

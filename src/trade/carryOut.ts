@@ -1,7 +1,7 @@
-import { $bus } from '../core/bus'
-import { $t, type Text } from '../core/texts'
-import { failureText, type ApiError } from '../net/httpClient'
-import { $message } from '../ui/toast'
+import { $bus } from '../core/session/bus'
+import { $t, type Text } from '../core/texts/texts'
+import { failureText, type ApiError } from '../net/http/httpClient'
+import { $message } from '../ui/dialogs/toast'
 import { reloadOrders } from './tradeEvents'
 import { unLock } from './tradeLock'
 

@@ -1,4 +1,4 @@
-import { $bus } from '../core/bus'
+import { $bus } from '../core/session/bus'
 
 type ValiditySwitch = `order_time_${'gtc' | 'gtd' | 'fok' | 'fak'}_${'hk' | 'us' | 'ashare'}`
 

@@ -1,5 +1,5 @@
-import { idOf, parseStockIdStr, type StockName } from '../core/stockId'
-import type { QuoteRow } from '../net/quoteRow'
+import { idOf, parseStockIdStr, type StockName } from '../core/session/stockId'
+import type { QuoteRow } from '../net/records/quoteRow'
 import type { TradeMarket } from '../net/trade/orderRecords'
 import { ConnectLinks, isMainland } from '../quote'
 import { EXCHANGE_TYPE, type ExchangeType } from './codes'

@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { $bus } from '../core/bus'
-import { $settingsStore } from '../core/settings'
-import { quoteApi } from '../net/quoteApi'
-import type { QuoteRow } from '../net/quoteRow'
+import { $bus } from '../core/session/bus'
+import { $settingsStore } from '../core/settings/settings'
+import { quoteApi } from '../net/calls/quoteApi'
+import type { QuoteRow } from '../net/records/quoteRow'
 import { canFastTrade, openFastTradeWindow, openOptionFastTrade } from './openFastTradeWindow'
 
 vi.mock('./tradeLock', () => ({ unLock: async () => {} }))

@@ -1,5 +1,5 @@
-import { $bus } from '../core/bus'
-import type { Text } from '../core/texts'
+import { $bus } from '../core/session/bus'
+import type { Text } from '../core/texts/texts'
 
 export const NO_OPTIONS: Text = [
   '当前账户不支持美股期权交易',

@@ -1,8 +1,8 @@
-import { $bus } from '../core/bus'
-import type { BusEvents } from '../core/busEvents'
-import { useOptionalStore } from '../core/store/optional'
-import { makeI18n } from '../core/texts'
-import type { PopMenuItem } from '../ui/popMenu/popMenu'
+import { $bus } from '../core/session/bus'
+import type { BusEvents } from '../core/session/busEvents'
+import { useOptionalStore } from '../core/session/optional'
+import { makeI18n } from '../core/texts/texts'
+import type { PopMenuItem } from '../ui/menus/popMenu'
 
 const t = makeI18n({
   buy: ['闪电买入', '閃電買入', 'Buy'],

@@ -1,4 +1,4 @@
-import { makeI18n } from '../core/texts'
+import { makeI18n } from '../core/texts/texts'
 
 /** The vocabulary of an order: what its codes are called, and the lines of its confirmation. */
 export const orderEntryTexts = makeI18n({

@@ -1,4 +1,4 @@
-import { $env } from '../core/env'
+import { $env } from '../core/environment/env'
 import { EXCHANGE_TYPE, type ExchangeType } from './codes'
 import type { TradeFunctionSwitches } from './functionSwitches'
 import { orderEntryTexts as t } from './orderEntryTexts'

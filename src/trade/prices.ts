@@ -2,8 +2,8 @@ import { Decimal } from 'decimal.js'
 import type { PriceStep } from '../core/priceStep'
 import type { NumberLike } from '../core/numbers'
 import type { Scaled } from '../core/price'
-import { UsSession } from '../core/usSession'
-import type { QuoteRow } from '../net/quoteRow'
+import { UsSession } from '../core/session/usSession'
+import type { QuoteRow } from '../net/records/quoteRow'
 import { usSessionOf } from '../quote'
 
 type Quote = Partial<QuoteRow>

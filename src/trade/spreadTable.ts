@@ -1,6 +1,6 @@
 import type { SpreadTable } from '../core/priceStep'
-import { quoteApi } from '../net/quoteApi'
-import { useAnswer } from '../net/useAnswer'
+import { quoteApi } from '../net/calls/quoteApi'
+import { useAnswer } from '../net/asking/useAnswer'
 
 const loads = new Map<string, Promise<SpreadTable>>()
 

@@ -1,5 +1,5 @@
 import { onScopeDispose, watch } from 'vue'
-import { $bus } from '../core/bus'
+import { $bus } from '../core/session/bus'
 import { ENTRUST_TYPE } from './codes'
 
 /** Makes every list of orders load again, as after an order, also one of which nobody knows the outcome. */

@@ -1,9 +1,9 @@
 import { $tradePassword } from '../auth'
-import { $bus } from '../core/bus'
-import { failureText } from '../net/httpClient'
-import { tradeApi } from '../net/tradeApi'
-import { useAnswer } from '../net/useAnswer'
-import { $message } from '../ui/toast'
+import { $bus } from '../core/session/bus'
+import { failureText } from '../net/http/httpClient'
+import { tradeApi } from '../net/trade/tradeApi'
+import { useAnswer } from '../net/asking/useAnswer'
+import { $message } from '../ui/dialogs/toast'
 
 const UNLOCKED = 1
 

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { tradeApi } from '../net/tradeApi'
+import { tradeApi } from '../net/trade/tradeApi'
 import { tradeSwitches } from './functionSwitches'
 import { useTradeList } from './useTradeList'
 

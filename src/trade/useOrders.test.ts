@@ -1,13 +1,13 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, ref, type EffectScope } from 'vue'
-import { $bus } from '../core/bus'
-import { tradeApi } from '../net/tradeApi'
+import { $bus } from '../core/session/bus'
+import { tradeApi } from '../net/trade/tradeApi'
 import type { OrderRecord } from '../net/trade/orderRecords'
 import { useOrderHistory, useTodayOrders } from './useOrders'
 
-vi.mock('../ui/toast', () => ({ $message: vi.fn() }))
-const { $message } = await import('../ui/toast')
+vi.mock('../ui/dialogs/toast', () => ({ $message: vi.fn() }))
+const { $message } = await import('../ui/dialogs/toast')
 
 const rows = (...orderIds: string[]) => orderIds.map((orderId) => ({ orderId }) as OrderRecord)
 

@@ -1,9 +1,9 @@
 import { computed } from 'vue'
-import { $env } from '../core/env'
+import { $env } from '../core/environment/env'
 import { MINUTE } from '../core/timing'
-import type { RequestConfig } from '../net/httpClient'
+import type { RequestConfig } from '../net/http/httpClient'
 import type { OrderRecord } from '../net/trade/orderRecords'
-import { tradeApi } from '../net/tradeApi'
+import { tradeApi } from '../net/trade/tradeApi'
 import { EXCHANGE_TYPE } from './codes'
 import { useTradeList } from './useTradeList'
 

@@ -1,10 +1,10 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
-import { $bus } from '../core/bus'
-import { $env } from '../core/env'
+import { $bus } from '../core/session/bus'
+import { $env } from '../core/environment/env'
 import { MINUTE, PATIENCE, throttle, waitAtMost } from '../core/timing'
-import { tradesAnswered } from '../net/tradesUnderWay'
-import { useAnswer } from '../net/useAnswer'
-import { $message } from '../ui/toast'
+import { tradesAnswered } from '../net/http/tradesUnderWay'
+import { useAnswer } from '../net/asking/useAnswer'
+import { $message } from '../ui/dialogs/toast'
 import { onTradeChange } from './tradeEvents'
 
 /** Shortest time between two loads of the same list. */

@@ -1,5 +1,5 @@
 import type { ObjectDirective } from 'vue'
-import { addClass, removeClass } from '../core/classNames'
+import { addClass, removeClass } from '../core/theme/classNames'
 import './bling.css'
 
 const FLASH_TIME = 300

@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { h, KeepAlive, nextTick, ref, type Component } from 'vue'
-import { findAnswer } from '../core/hotKeys/answerHotKeys'
+import { findAnswer } from '../core/input/answerHotKeys'
 import { useHotKeys } from './useHotKeys'
 
 it('is answered by the component that was touched last among those on screen, else by the newest', async () => {

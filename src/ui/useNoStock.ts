@@ -1,5 +1,5 @@
 import { watchEffect } from 'vue'
-import { useSelfStockStore } from '../core/store/selfStock'
+import { useSelfStockStore } from '../core/session/selfStock'
 
 /** While no stock is chosen here, hot keys must not add, remove or trade the one that was chosen on another screen. */
 export function useNoStock(hasNone = () => true) {

@@ -1,4 +1,4 @@
-import { getNavigationParams } from '../core/navigationParams'
+import { getNavigationParams } from '../core/windows/navigationParams'
 
 /** What warrants are issued on: a stock, a fund or an index. */
 export interface Underlying {

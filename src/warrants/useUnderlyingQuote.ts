@@ -1,9 +1,9 @@
 import { computed } from 'vue'
-import { $bus } from '../core/bus'
-import { parseStockIdStr } from '../core/stockId'
+import { $bus } from '../core/session/bus'
+import { parseStockIdStr } from '../core/session/stockId'
 import { isDelayedFor } from '../lists'
-import { quoteApi } from '../net/quoteApi'
-import { useAnswer } from '../net/useAnswer'
+import { quoteApi } from '../net/calls/quoteApi'
+import { useAnswer } from '../net/asking/useAnswer'
 
 /** From one answer or failure to the next question. */
 export const INTERVAL = 3000

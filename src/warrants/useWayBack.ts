@@ -1,5 +1,5 @@
 import { onBeforeRouteLeave, useRoute } from 'vue-router'
-import { keepLeft, takeLeft } from '../core/leftState'
+import { keepLeft, takeLeft } from '../core/windows/leftState'
 
 /**
  * Who leaves a page for another part of the client finds it as it was when he comes back: `read` tells how. On any other

@@ -1,6 +1,6 @@
 import { computed, type Ref } from 'vue'
-import { idOf } from '../core/stockId'
-import { useSelfStockStore } from '../core/store/selfStock'
+import { idOf } from '../core/session/stockId'
+import { useSelfStockStore } from '../core/session/selfStock'
 import { findGroup } from '../selfstocks'
 
 const HK_GROUP = 1

@@ -1,11 +1,11 @@
-import { $env } from '../core/env'
-import { selfStockDict } from '../core/quoteTexts'
-import { idOf } from '../core/stockId'
-import type { SelfStockItem } from '../core/store/selfStock'
+import { $env } from '../core/environment/env'
+import { selfStockDict } from '../core/texts/quoteTexts'
+import { idOf } from '../core/session/stockId'
+import type { SelfStockItem } from '../core/session/selfStock'
 import { useOpenStock, useTradeMenuItem } from '../quote'
 import { createSelfStockMenuItem } from '../selfstocks'
 import { optionTradeItem } from '../trade'
-import type { PopMenuItem } from '../ui/popMenu/popMenu'
+import type { PopMenuItem } from '../ui/menus/popMenu'
 
 /** The ways from a stock of the watch list to other screens. */
 export function useStockLinks() {

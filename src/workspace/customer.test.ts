@@ -1,20 +1,20 @@
 import { createPinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createApp, defineComponent, h, ref, type App, type Component } from 'vue'
-import { createLocks } from '../core/betweenWindows'
-import { $bus } from '../core/bus'
-import { findAnswer } from '../core/hotKeys/answerHotKeys'
+import { createLocks } from '../core/windows/betweenWindows'
+import { $bus } from '../core/session/bus'
+import { findAnswer } from '../core/input/answerHotKeys'
 import { scaled } from '../core/price'
 import { seededRandom } from '../core/seededRandom'
-import { idOf } from '../core/stockId'
+import { idOf } from '../core/session/stockId'
 import { wait } from '../core/timing'
-import { letFiguresBeTypedAnew } from '../core/typedFigures'
-import { configApi } from '../net/configApi'
-import { quoteApi } from '../net/quoteApi'
-import type { QuoteRow } from '../net/quoteRow'
-import { searchStocks, type StockSearchItem } from '../net/searchStocks'
-import { tradeApi } from '../net/tradeApi'
-import { useQuotes } from '../net/useQuotes'
+import { letFiguresBeTypedAnew } from '../core/input/typedFigures'
+import { configApi } from '../net/calls/configApi'
+import { quoteApi } from '../net/calls/quoteApi'
+import type { QuoteRow } from '../net/records/quoteRow'
+import { searchStocks, type StockSearchItem } from '../net/calls/searchStocks'
+import { tradeApi } from '../net/trade/tradeApi'
+import { useQuotes } from '../net/quotes/useQuotes'
 import { confirmStep, StockTrade } from '../order'
 import { ALL_GROUPS, NO_GROUP, stockOfPanel, type WorkspacePanel as PanelRecord } from './layout/panel'
 import { useWorkspace, type Workspace } from './layout/useWorkspace'
@@ -32,7 +32,7 @@ const below = (end: number) => Math.floor(random() * end)
 const oneOf = <T>(list: readonly T[]): T => list[below(list.length)]!
 
 const { told } = vi.hoisted(() => ({ told: vi.fn() }))
-vi.mock('../ui/toast', () => ({ $message: told }))
+vi.mock('../ui/dialogs/toast', () => ({ $message: told }))
 vi.mock('../net/push/windowPush', async () => ({
   windowPush: (await import('../net/push/fakePush')).fakePush,
 }))
@@ -59,8 +59,8 @@ vi.mock('../quotepanels', async (load) => {
   const names = Object.keys(await load<object>())
   return { ...Object.fromEntries(names.map((name) => [name, () => null])), Order }
 })
-vi.mock('../net/searchStocks', async (load) => ({
-  ...(await load<typeof import('../net/searchStocks')>()),
+vi.mock('../net/calls/searchStocks', async (load) => ({
+  ...(await load<typeof import('../net/calls/searchStocks')>()),
   searchStocks: vi.fn(),
 }))
 

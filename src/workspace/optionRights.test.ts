@@ -1,9 +1,9 @@
 import { expect, it, vi } from 'vitest'
-import { $bus } from '../core/bus'
-import { $message } from '../ui/toast'
+import { $bus } from '../core/session/bus'
+import { $message } from '../ui/dialogs/toast'
 import { canChooseOption, canTradeOption } from './optionRights'
 
-vi.mock('../ui/toast', () => ({ $message: vi.fn() }))
+vi.mock('../ui/dialogs/toast', () => ({ $message: vi.fn() }))
 
 it.each([
   [{}, 'U', { click: false, address: false, isTold: false }],

@@ -1,6 +1,6 @@
-import { $t } from '../core/texts'
+import { $t } from '../core/texts/texts'
 import { lacksOptionAccount, NO_OPTIONS, NOT_TRADABLE, tradesOptions, tradeSwitches } from '../trade'
-import { $message } from '../ui/toast'
+import { $message } from '../ui/dialogs/toast'
 
 /** The user has asked for an order in what no ticket takes. */
 export const tellNotTradable = (market: string) =>

@@ -1,4 +1,4 @@
-import { makeI18n } from '../core/texts'
+import { makeI18n } from '../core/texts/texts'
 
 export const workspaceTexts = makeI18n({
   证券交易: ['证券交易', '證券交易', 'Stock trade'],

@@ -1,5 +1,5 @@
 /** Lets time pass for an account: whatever the market does meanwhile happens to its orders, in order. */
-import type { Text } from '../../../src/core/texts'
+import type { Text } from '../../../src/core/texts/texts'
 import type { Session } from '../../market/exchanges'
 import type { Security } from '../../market/market'
 import { isGrey } from '../../market/permissions'

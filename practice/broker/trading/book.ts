@@ -1,5 +1,5 @@
 import type Decimal from 'decimal.js'
-import type { Text } from '../../../src/core/texts'
+import type { Text } from '../../../src/core/texts/texts'
 import type { Security } from '../../market/market'
 import type { Currency, FundAccount } from '../users'
 import type { CashMove } from './cash'

@@ -1,5 +1,5 @@
 /** Orders that the broker keeps until the price meets a condition. */
-import type { Text } from '../../../src/core/texts'
+import type { Text } from '../../../src/core/texts/texts'
 import type { Security } from '../../market/market'
 import type { Order, Side } from './order'
 

@@ -1,4 +1,4 @@
-import type { Text } from '../../../src/core/texts'
+import type { Text } from '../../../src/core/texts/texts'
 import { Refusal } from '../../service'
 import { nextId, type Book } from './book'
 import { checkTerms, checkValidity } from './checks'

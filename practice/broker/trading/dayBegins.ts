@@ -1,5 +1,5 @@
 /** What happens to positions and orders before an exchange opens. */
-import type { Text } from '../../../src/core/texts'
+import type { Text } from '../../../src/core/texts/texts'
 import { payoutOf } from '../../market/contract'
 import type { Day, Exchange } from '../../market/exchanges'
 import { underlyingCloseOn } from '../../market/history'

@@ -1,5 +1,5 @@
 /** What a customer can do with orders. */
-import type { Text } from '../../../src/core/texts'
+import type { Text } from '../../../src/core/texts/texts'
 import { limitPricesOn, preCloseOn } from '../../market/history'
 import { isGrey } from '../../market/permissions'
 import { addOrder, endOrder, nextId, type Book } from './book'

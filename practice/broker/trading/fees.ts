@@ -1,5 +1,5 @@
 import Decimal from 'decimal.js'
-import type { Text } from '../../../src/core/texts'
+import type { Text } from '../../../src/core/texts/texts'
 import type { Security } from '../../market/market'
 import { cents, sum } from './money'
 import { venueOf } from './venues'

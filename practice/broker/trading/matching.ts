@@ -1,5 +1,5 @@
 /** How orders meet the market: the book that stands when they arrive, then its trades, then its auctions. */
-import type { Text } from '../../../src/core/texts'
+import type { Text } from '../../../src/core/texts/texts'
 import type { Security } from '../../market/market'
 import { readOrderBook } from '../../market/orderBook'
 import { slotsUntil, sumUntil, type NumberedTrade } from '../../market/tape'

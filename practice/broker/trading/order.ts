@@ -1,5 +1,5 @@
 import type Decimal from 'decimal.js'
-import type { Text } from '../../../src/core/texts'
+import type { Text } from '../../../src/core/texts/texts'
 import type { OrderValidity, TradePeriod } from '../../../src/net/trade/orderRecords'
 import type { Security } from '../../market/market'
 import { ZERO } from './money'

@@ -1,5 +1,5 @@
 import type Decimal from 'decimal.js'
-import type { Text } from '../../../src/core/texts'
+import type { Text } from '../../../src/core/texts/texts'
 import type { Currency } from '../users'
 
 /** Units of a fund or a bond. Their price follows from the day. */

@@ -1,4 +1,4 @@
-import type { Text } from '../../../src/core/texts'
+import type { Text } from '../../../src/core/texts/texts'
 import type { TradeMarket } from '../../../src/net/trade/orderRecords'
 import type { Security } from '../../market/market'
 import type { Market } from '../../market/security'

@@ -1,5 +1,5 @@
 /** How the broker calls the states and types of orders. */
-import type { Text } from '../../../src/core/texts'
+import type { Text } from '../../../src/core/texts/texts'
 import type { ConditionType } from '../../broker/trading/condition'
 import type { OrderType } from '../../broker/trading/order'
 

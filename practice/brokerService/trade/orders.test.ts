@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest'
-import type { GreyStock } from '../../../src/core/user'
+import type { GreyStock } from '../../../src/core/settings/user'
 import type { AssetDetailRecord } from '../../../src/net/trade/assetRecords'
 import type { Page } from '../../../src/net/trade/orderApi'
 import type { DealRecord, OrderRecord } from '../../../src/net/trade/orderRecords'

@@ -1,4 +1,4 @@
-import { editions } from '../../../src/core/editions'
+import { editions } from '../../../src/core/environment/editions'
 import type { AmendmentLimits, MaxQuantities, Page } from '../../../src/net/trade/orderApi'
 import type { DealRecord, OrderDetailRecord, OrderRecord } from '../../../src/net/trade/orderRecords'
 import type { Broker } from '../../broker/broker'

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import type { Sent } from '../../../src/core/price'
-import type { QuoteRow } from '../../../src/net/quoteRow'
+import type { QuoteRow } from '../../../src/net/records/quoteRow'
 import type { AssetDetailRecord } from '../../../src/net/trade/assetRecords'
 import { createDevice, encrypted, startPractice } from '../../testClient'
 

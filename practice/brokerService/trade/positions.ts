@@ -1,6 +1,6 @@
 import Decimal from 'decimal.js'
 import type { PositionRecord } from '../../../src/net/trade/assetRecords'
-import type { Text } from '../../../src/core/texts'
+import type { Text } from '../../../src/core/texts/texts'
 import { hasLoan, loanShareOf, valueOf } from '../../broker/trading/funds'
 import { cashFlowOf, costPricesOf, dealsToday, type Holding } from '../../broker/trading/holding'
 import { figuresDayAt } from '../../broker/trading/hours'

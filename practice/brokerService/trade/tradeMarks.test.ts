@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { createBroker } from '../../broker/broker'
-import { KLineDirection, KLineType } from '../../../src/net/klineTypes'
+import { KLineDirection, KLineType } from '../../../src/net/records/klineTypes'
 import type { OrderKline } from '../../../src/net/trade/orderApi'
 import { readBars } from '../../market/bars'
 import { createMarket } from '../../market/market'

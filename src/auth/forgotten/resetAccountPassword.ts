@@ -1,5 +1,5 @@
-import { tradeApi } from '../../net/tradeApi'
-import { $alert } from '../../ui/messageBox'
+import { tradeApi } from '../../net/trade/tradeApi'
+import { $alert } from '../../ui/dialogs/messageBox'
 import { forgotPasswordTexts as t } from './texts'
 
 /** Has the server mail the way to a new password to the owner of a securities account, once the code is right. */

@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 export const forgotPasswordTexts = makeI18n({
   forgotPassword: ['忘记密码', '忘記密碼', 'Forgot password'],

@@ -1,6 +1,6 @@
 import { ref, watch } from 'vue'
-import { $env } from '../../core/env'
-import { $message } from '../../ui/toast'
+import { $env } from '../../core/environment/env'
+import { $message } from '../../ui/dialogs/toast'
 import { showFailure } from '../login/loginFailure'
 import { useCountdown } from '../useCountdown'
 import { forgotPasswordTexts as t } from './texts'

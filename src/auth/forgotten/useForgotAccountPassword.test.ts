@@ -1,6 +1,6 @@
 import { effectScope, nextTick, reactive, type EffectScope } from 'vue'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { tradeApi } from '../../net/tradeApi'
+import { tradeApi } from '../../net/trade/tradeApi'
 import { promptPicCaptcha } from '../promptPicCaptcha'
 import { useForgotAccountPassword } from './useForgotAccountPassword'
 

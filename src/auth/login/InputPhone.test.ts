@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { configApi } from '../../net/configApi'
+import { configApi } from '../../net/calls/configApi'
 import InputPhone from './InputPhone.vue'
 
 it.each([

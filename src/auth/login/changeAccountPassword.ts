@@ -1,6 +1,6 @@
-import { makeI18n } from '../../core/texts'
-import { askInDialog } from '../../ui/askInDialog'
-import { $alert } from '../../ui/messageBox'
+import { makeI18n } from '../../core/texts/texts'
+import { askInDialog } from '../../ui/dialogs/askInDialog'
+import { $alert } from '../../ui/dialogs/messageBox'
 
 const t = makeI18n({
   changed: ['修改成功，请重新登录', '修改成功，請重新登錄', 'Change successful, please log in again'],

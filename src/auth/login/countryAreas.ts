@@ -1,8 +1,8 @@
 import { shallowRef } from 'vue'
-import { configApi, type CountryArea } from '../../net/configApi'
-import { untilAnswered } from '../../net/again'
-import { failureText } from '../../net/httpClient'
-import { $message } from '../../ui/toast'
+import { configApi, type CountryArea } from '../../net/calls/configApi'
+import { untilAnswered } from '../../net/http/again'
+import { failureText } from '../../net/http/httpClient'
+import { $message } from '../../ui/dialogs/toast'
 
 /** The dialling codes to choose from. All phone fields of the window show the same. */
 export const areaList = shallowRef<CountryArea[]>([])

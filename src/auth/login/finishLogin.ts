@@ -1,5 +1,5 @@
 import type { Router } from 'vue-router'
-import { $env } from '../../core/env'
+import { $env } from '../../core/environment/env'
 
 /** Hands the session over to the main window, which in the web build is this page. */
 export async function finishLogin(router: Router) {
@@ -7,7 +7,7 @@ export async function finishLogin(router: Router) {
     window.callShellBridge?.loginWindowClose()
     return
   }
-  const { beginWithUser } = await import('../../net/userInfo')
+  const { beginWithUser } = await import('../../net/user/userInfo')
   await beginWithUser()
   await router.replace('/quote/optionalStock') // no way back to the login
 }

@@ -1,6 +1,6 @@
-import type { UserClientInfo } from '../../core/user'
+import type { UserClientInfo } from '../../core/settings/user'
 import type { LoginResult, OtpChallenge, SecondFactor } from '../../net/trade/loginApi'
-import { askInDialog } from '../../ui/askInDialog'
+import { askInDialog } from '../../ui/dialogs/askInDialog'
 import type { LoginRun } from './loginRun'
 import { selectClient } from './selectClient'
 

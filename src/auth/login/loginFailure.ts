@@ -1,6 +1,6 @@
-import { failureText, type ApiError } from '../../net/httpClient'
+import { failureText, type ApiError } from '../../net/http/httpClient'
 import { otpChallenge, type OtpChallenge } from '../../net/trade/loginApi'
-import { $message } from '../../ui/toast'
+import { $message } from '../../ui/dialogs/toast'
 import { loginTexts } from './loginTexts'
 
 /** Refusals of a login that ask for another step. */

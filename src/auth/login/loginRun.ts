@@ -1,7 +1,7 @@
-import { $env } from '../../core/env'
-import { loginToken } from '../../core/loginToken'
-import { storedLogin } from '../../core/storedLogin'
-import type { RequestConfig } from '../../net/httpClient'
+import { $env } from '../../core/environment/env'
+import { loginToken } from '../../core/session/loginToken'
+import { storedLogin } from '../../core/settings/storedLogin'
+import type { RequestConfig } from '../../net/http/httpClient'
 
 /** One login, from the press of its button to the main window. What it learns on the way counts for it alone. */
 export class LoginRun {

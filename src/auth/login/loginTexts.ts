@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 const digits = (count: number | undefined, [open, close]: [string, string]) =>
   count ? `${open}${count}${close}` : ''

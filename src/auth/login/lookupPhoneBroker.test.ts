@@ -1,10 +1,10 @@
 import { expect, it, vi } from 'vitest'
-import { $env } from '../../core/env'
-import { tradeApi } from '../../net/tradeApi'
-import { $confirm } from '../../ui/messageBox'
+import { $env } from '../../core/environment/env'
+import { tradeApi } from '../../net/trade/tradeApi'
+import { $confirm } from '../../ui/dialogs/messageBox'
 import { lookupPhoneBroker } from './lookupPhoneBroker'
 
-vi.mock('../../ui/messageBox')
+vi.mock('../../ui/dialogs/messageBox')
 vi.mock('../rsaEncrypt', () => ({ rsaEncrypt: async (text: string) => `encrypted ${text}` }))
 
 const ask = vi.spyOn(tradeApi, 'newCheckPhone')

@@ -1,7 +1,7 @@
-import { $env } from '../../core/env'
-import { makeI18n } from '../../core/texts'
-import { forAppType, type ApiError } from '../../net/httpClient'
-import { tradeApi } from '../../net/tradeApi'
+import { $env } from '../../core/environment/env'
+import { makeI18n } from '../../core/texts/texts'
+import { forAppType, type ApiError } from '../../net/http/httpClient'
+import { tradeApi } from '../../net/trade/tradeApi'
 import { rsaEncrypt } from '../rsaEncrypt'
 import type { LoginRun } from './loginRun'
 
@@ -59,7 +59,7 @@ export async function lookupPhoneBroker(
 }
 
 async function askUserType(): Promise<UserType> {
-  const { $confirm } = await import('../../ui/messageBox')
+  const { $confirm } = await import('../../ui/dialogs/messageBox')
   return $confirm(t.question, t.title, {
     customClass: 'el-message-box-ex w-350',
     confirmButtonText: t.personal,

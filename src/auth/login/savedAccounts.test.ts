@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { $settingsStore } from '../../core/settings'
+import { $settingsStore } from '../../core/settings/settings'
 
 const phone = { areaCode: '852', phone: '60000001', pwd: 'a', nickname: 'Chan' }
 const account = { by: 'accountNumber', accountNumber: '60000001', pwd: '', nickname: 'Chan' } as const
@@ -39,7 +39,7 @@ it('keeps what several tabs remember', async () => {
 
 it('keeps no password in an edition that never fills one in', async () => {
   const { saveLoginAccount } = await aWindow()
-  const { $env } = await import('../../core/env')
+  const { $env } = await import('../../core/environment/env')
   Object.assign($env.edition, { forgetsPasswords: true })
   saveLoginAccount(phone)
   expect((await aWindow()).getCachedAccounts()).toMatchObject([{ phone: '60000001', pwd: '' }])

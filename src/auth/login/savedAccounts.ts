@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
-import { $env } from '../../core/env'
-import { $settingsStore } from '../../core/settings'
-import { decryptText, encryptText } from '../../core/textCipher'
+import { $env } from '../../core/environment/env'
+import { $settingsStore } from '../../core/settings/settings'
+import { decryptText, encryptText } from '../../core/settings/textCipher'
 
 /** An account that the user lets this machine remember. */
 export interface CachedLoginAccount {

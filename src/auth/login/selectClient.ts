@@ -1,5 +1,5 @@
-import type { UserClientInfo } from '../../core/user'
-import { askInDialog } from '../../ui/askInDialog'
+import type { UserClientInfo } from '../../core/settings/user'
+import { askInDialog } from '../../ui/dialogs/askInDialog'
 import type { LoginRun } from './loginRun'
 
 /** Has the user choose the client as which he logs in. There is no way around a choice. */

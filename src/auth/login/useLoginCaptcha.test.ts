@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, ref } from 'vue'
-import { tradeApi } from '../../net/tradeApi'
+import { tradeApi } from '../../net/trade/tradeApi'
 import { promptPicCaptcha } from '../promptPicCaptcha'
 import { lookupPhoneBroker, type PhoneUser } from './lookupPhoneBroker'
 import { useLoginCaptcha } from './useLoginCaptcha'

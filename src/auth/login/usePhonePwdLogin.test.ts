@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { ref } from 'vue'
-import { $settingsStore } from '../../core/settings'
-import { tradeApi } from '../../net/tradeApi'
-import { $message } from '../../ui/toast'
+import { $settingsStore } from '../../core/settings/settings'
+import { tradeApi } from '../../net/trade/tradeApi'
+import { $message } from '../../ui/dialogs/toast'
 import { handleOtp } from './handleOtp'
 import { getCachedAccounts } from './savedAccounts'
 import { selectClient } from './selectClient'
@@ -10,7 +10,7 @@ import { usePhonePwdLogin } from './usePhonePwdLogin'
 
 const handlePostSubmit = vi.hoisted(() => vi.fn())
 vi.mock('./usePostSubmit', () => ({ usePostSubmit: () => handlePostSubmit }))
-vi.mock('../../ui/toast')
+vi.mock('../../ui/dialogs/toast')
 vi.mock('../rsaEncrypt', () => ({ rsaEncrypt: async (text: string) => `encrypted ${text}` }))
 vi.mock('./handleOtp')
 vi.mock('./lookupPhoneBroker', () => ({ lookupPhoneBroker: async () => ({ userType: 1, appType: 68 }) }))

@@ -1,20 +1,20 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { $bus } from '../../core/bus'
-import { loginToken, storeNextLogin } from '../../core/loginToken'
-import { storedLogin } from '../../core/storedLogin'
+import { $bus } from '../../core/session/bus'
+import { loginToken, storeNextLogin } from '../../core/session/loginToken'
+import { storedLogin } from '../../core/settings/storedLogin'
 import type { LoginResult } from '../../net/trade/loginApi'
-import { tradeApi } from '../../net/tradeApi'
-import { beginAnew } from '../../ui/beginAnew'
-import { mayLeaveAccount } from '../../ui/leaveAccount'
+import { tradeApi } from '../../net/trade/tradeApi'
+import { beginAnew } from '../../ui/window/beginAnew'
+import { mayLeaveAccount } from '../../ui/window/leaveAccount'
 import { finishLogin } from './finishLogin'
 import { LoginRun } from './loginRun'
 import { selectClient } from './selectClient'
 import { usePostSubmit } from './usePostSubmit'
 
 vi.mock('vue-router', () => ({ useRouter: () => 'router' }))
-vi.mock('../../ui/beginAnew')
-vi.mock('../../ui/leaveAccount', () => ({ mayLeaveAccount: vi.fn(async () => true) }))
-vi.mock('../../ui/toast')
+vi.mock('../../ui/window/beginAnew')
+vi.mock('../../ui/window/leaveAccount', () => ({ mayLeaveAccount: vi.fn(async () => true) }))
+vi.mock('../../ui/dialogs/toast')
 vi.mock('./finishLogin')
 vi.mock('./selectClient')
 

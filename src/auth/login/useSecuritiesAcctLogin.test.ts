@@ -1,15 +1,15 @@
 import { expect, it, vi } from 'vitest'
 import { ref } from 'vue'
-import { $env } from '../../core/env'
-import { tradeApi } from '../../net/tradeApi'
-import { $message } from '../../ui/toast'
+import { $env } from '../../core/environment/env'
+import { tradeApi } from '../../net/trade/tradeApi'
+import { $message } from '../../ui/dialogs/toast'
 import { changeAccountPassword } from './changeAccountPassword'
 import { handleOtp } from './handleOtp'
 import { getCachedAccounts, saveLoginAccount } from './savedAccounts'
 import { useSecuritiesAcctLogin } from './useSecuritiesAcctLogin'
 
 vi.mock('./usePostSubmit', () => ({ usePostSubmit: () => vi.fn() }))
-vi.mock('../../ui/toast')
+vi.mock('../../ui/dialogs/toast')
 vi.mock('../rsaEncrypt', () => ({ rsaEncrypt: async (text: string) => `encrypted ${text}` }))
 vi.mock('./changeAccountPassword')
 vi.mock('./handleOtp')

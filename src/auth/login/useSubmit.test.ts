@@ -1,11 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { ref } from 'vue'
-import { $bus } from '../../core/bus'
-import { $message } from '../../ui/toast'
+import { $bus } from '../../core/session/bus'
+import { $message } from '../../ui/dialogs/toast'
 import type { LoginRun } from './loginRun'
 import { useSubmit } from './useSubmit'
 
-vi.mock('../../ui/toast')
+vi.mock('../../ui/dialogs/toast')
 
 beforeEach(() => void vi.clearAllMocks())
 

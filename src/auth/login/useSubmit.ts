@@ -1,5 +1,5 @@
 import { reactive, watch, type Ref, type WatchSource } from 'vue'
-import { $bus } from '../../core/bus'
+import { $bus } from '../../core/session/bus'
 import { showFailure } from './loginFailure'
 import { LoginRun } from './loginRun'
 

@@ -1,8 +1,8 @@
-import { $bus } from '../../core/bus'
-import { $env } from '../../core/env'
-import { $alert, $confirm } from '../../ui/messageBox'
-import { askInDialog } from '../../ui/askInDialog'
-import { $message } from '../../ui/toast'
+import { $bus } from '../../core/session/bus'
+import { $env } from '../../core/environment/env'
+import { $alert, $confirm } from '../../ui/dialogs/messageBox'
+import { askInDialog } from '../../ui/dialogs/askInDialog'
+import { $message } from '../../ui/dialogs/toast'
 import FundAccountLoginForm from './FundAccountLoginForm.vue'
 import { t } from './texts'
 

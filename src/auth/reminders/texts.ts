@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 export const t = makeI18n({
   openAccount: ['开户提醒', '開戶提醒', 'Open Account'],

@@ -1,8 +1,8 @@
 import { computed, ref } from 'vue'
-import { $bus } from '../../core/bus'
-import { failureText } from '../../net/httpClient'
-import { tradeApi } from '../../net/tradeApi'
-import { $message } from '../../ui/toast'
+import { $bus } from '../../core/session/bus'
+import { failureText } from '../../net/http/httpClient'
+import { tradeApi } from '../../net/trade/tradeApi'
+import { $message } from '../../ui/dialogs/toast'
 import { rsaEncrypt } from '../rsaEncrypt'
 import { t } from './texts'
 

@@ -1,5 +1,5 @@
-import { $env } from '../../core/env'
-import { makeI18n, type Text } from '../../core/texts'
+import { $env } from '../../core/environment/env'
+import { makeI18n, type Text } from '../../core/texts/texts'
 
 /** In one edition the login password is the one that unlocks trading. */
 const named = (trade: Text, login: Text) => ($env.edition.hasNoTradePassword ? login : trade)

@@ -1,13 +1,13 @@
 import { effectScope, nextTick } from 'vue'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { $bus } from '../../core/bus'
-import { $env } from '../../core/env'
-import { tradeApi } from '../../net/tradeApi'
-import * as toast from '../../ui/toast'
+import { $bus } from '../../core/session/bus'
+import { $env } from '../../core/environment/env'
+import { tradeApi } from '../../net/trade/tradeApi'
+import * as toast from '../../ui/dialogs/toast'
 import { $tradePassword } from './tradePassword'
 import { useNewPassword } from './useNewPassword'
 
-vi.mock(import('../../core/env'), async (original) => {
+vi.mock(import('../../core/environment/env'), async (original) => {
   const module = await original()
   return { ...module, $env: { ...module.$env } }
 })

@@ -1,8 +1,8 @@
-import { $bus } from '../../core/bus'
-import { $env } from '../../core/env'
-import { tradeApi } from '../../net/tradeApi'
-import { $hideLoading, $showLoading } from '../../ui/loading'
-import { askInDialog } from '../../ui/askInDialog'
+import { $bus } from '../../core/session/bus'
+import { $env } from '../../core/environment/env'
+import { tradeApi } from '../../net/trade/tradeApi'
+import { $hideLoading, $showLoading } from '../../ui/dialogs/loading'
+import { askInDialog } from '../../ui/dialogs/askInDialog'
 import TradePasswordDialog from './TradePasswordDialog.vue'
 
 let open: Promise<void> | undefined

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { $bus } from '../../core/bus'
+import { $bus } from '../../core/session/bus'
 
 export type Task = 'unlock' | 'update' | 'set' | 'reset'
 type PageName = 'password-input' | 'identity-verify' | 'code-verify' | 'password-verify'

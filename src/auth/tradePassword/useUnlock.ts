@@ -1,9 +1,9 @@
 import { ref } from 'vue'
-import { $bus } from '../../core/bus'
-import { $env } from '../../core/env'
-import { postToHostPage } from '../../core/hostPage'
-import { failureText, type ApiError } from '../../net/httpClient'
-import { tradeApi } from '../../net/tradeApi'
+import { $bus } from '../../core/session/bus'
+import { $env } from '../../core/environment/env'
+import { postToHostPage } from '../../core/platform/hostPage'
+import { failureText, type ApiError } from '../../net/http/httpClient'
+import { tradeApi } from '../../net/trade/tradeApi'
 import { rsaEncrypt } from '../rsaEncrypt'
 
 const LOCKED = 301002

@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { KLineType } from '../../net/klineTypes'
-import { quoteApi } from '../../net/quoteApi'
+import { KLineType } from '../../net/records/klineTypes'
+import { quoteApi } from '../../net/calls/quoteApi'
 import DistributionOfStockChips from './DistributionOfStockChips.vue'
 
 it.each([

@@ -1,6 +1,6 @@
 import { at } from '../../core/at'
-import { $color } from '../../core/color'
-import { formatStockPrice } from '../../core/formatters'
+import { $color } from '../../core/theme/color'
+import { formatStockPrice } from '../../core/texts/formatters'
 import { type ChartBase, initRowBars, parts, setAttributes, setText, textWidth } from '../../plot'
 import type { ChipsDay } from './usePositionCost'
 

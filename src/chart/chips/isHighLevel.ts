@@ -1,4 +1,4 @@
-import type { QuoteRow } from '../../net/quoteRow'
+import type { QuoteRow } from '../../net/records/quoteRow'
 
 /** Quote levels that include what holders have paid. */
 const LEVELS: Record<string, number[]> = { hk: [1, 3], us: [2, 5], sh: [2], sz: [2] }

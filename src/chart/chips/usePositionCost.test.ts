@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, reactive } from 'vue'
-import { quoteApi, type PositionCostDay } from '../../net/quoteApi'
+import { quoteApi, type PositionCostDay } from '../../net/calls/quoteApi'
 import { usePositionCost } from './usePositionCost'
 
 /** Of a day YYYYMMDD. */

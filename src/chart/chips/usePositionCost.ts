@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
 import { shallowRef, watch } from 'vue'
-import type { KLineDirection } from '../../net/klineTypes'
-import { quoteApi, type PositionCostDay } from '../../net/quoteApi'
-import { useAgain } from '../../net/useAgain'
+import type { KLineDirection } from '../../net/records/klineTypes'
+import { quoteApi, type PositionCostDay } from '../../net/calls/quoteApi'
+import { useAgain } from '../../net/asking/useAgain'
 
 const DAYS_A_PAGE = 120
 /** Whoever goes through a list of stocks asks only for the one where he stops. */

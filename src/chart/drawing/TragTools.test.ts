@@ -1,10 +1,10 @@
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { $bus } from '../../core/bus'
-import { findAnswer } from '../../core/hotKeys/answerHotKeys'
-import { $settingsStore } from '../../core/settings'
-import { KLineDirection, KLineType } from '../../net/klineTypes'
+import { $bus } from '../../core/session/bus'
+import { findAnswer } from '../../core/input/answerHotKeys'
+import { $settingsStore } from '../../core/settings/settings'
+import { KLineDirection, KLineType } from '../../net/records/klineTypes'
 import { ChartBase, valueScale } from '../../plot'
 import { chartOptionsPublisher } from '../chartOptionsPublisher'
 import { aBar } from '../testBars'
@@ -13,7 +13,7 @@ import type { StoredShape } from './storedDrawings'
 import TragTools from './TragTools.vue'
 
 const confirm = vi.hoisted(() => vi.fn(() => Promise.resolve('confirm')))
-vi.mock('../../ui/messageBox', () => ({ $confirm: confirm }))
+vi.mock('../../ui/dialogs/messageBox', () => ({ $confirm: confirm }))
 
 const bars = Array.from({ length: 28 }, (_, i) => aBar({ latestTime: 20240201000000000 + i * 1e9 }))
 const stored = (stock = 'hk00700', type = KLineType.KT_DAY): StoredShape[] | undefined =>

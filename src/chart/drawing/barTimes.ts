@@ -1,5 +1,5 @@
-import { formatText2Time } from '../../core/dates'
-import { isTimeSharing, KLineType } from '../../net/klineTypes'
+import { formatText2Time } from '../../core/texts/dates'
+import { isTimeSharing, KLineType } from '../../net/records/klineTypes'
 import { pauseIn, tradingHours } from '../../quote'
 import type { KLineBar } from '../model/klineBar'
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { KLineType } from '../../net/klineTypes'
+import { KLineType } from '../../net/records/klineTypes'
 import type { KLineBar } from '../model/klineBar'
 import { aBar } from '../testBars'
 import { chartPlane } from './chartPlane'

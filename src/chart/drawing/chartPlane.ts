@@ -1,5 +1,5 @@
 import { at } from '../../core/at'
-import type { KLineType } from '../../net/klineTypes'
+import type { KLineType } from '../../net/records/klineTypes'
 import type { ChartRenderOptions } from '../chartOptionsPublisher'
 import { barTimes, parseTime, timeOf, timeText } from './barTimes'
 

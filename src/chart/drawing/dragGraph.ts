@@ -1,6 +1,6 @@
 import { at } from '../../core/at'
-import { hasKeys } from '../../core/keys'
-import { followPointer } from '../../ui/followPointer'
+import { hasKeys } from '../../core/input/keys'
+import { followPointer } from '../../ui/scroll/followPointer'
 import { matchChildren, setAttributes, svgElement } from '../../plot'
 import type { Point } from './chartPlane'
 import './dragGraph.css'

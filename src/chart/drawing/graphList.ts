@@ -1,5 +1,5 @@
 import { at } from '../../core/at'
-import { isTimeSharing, KLineDirection, type KLineType } from '../../net/klineTypes'
+import { isTimeSharing, KLineDirection, type KLineType } from '../../net/records/klineTypes'
 import type { ChartPlane, Point } from './chartPlane'
 import { DragGraph } from './dragGraph'
 import { shapeOf } from './shapes'

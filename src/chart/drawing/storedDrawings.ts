@@ -1,6 +1,6 @@
-import { $bus } from '../../core/bus'
+import { $bus } from '../../core/session/bus'
 import { json, listOf, number, record, rowOf, text, type Check } from '../../core/checked'
-import type { KLineDirection, KLineType } from '../../net/klineTypes'
+import type { KLineDirection, KLineType } from '../../net/records/klineTypes'
 import type { BarPlaces, BarPoint } from './chartPlane'
 
 export interface StoredShape extends BarPlaces {

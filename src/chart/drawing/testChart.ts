@@ -1,4 +1,4 @@
-import { KLineDirection } from '../../net/klineTypes'
+import { KLineDirection } from '../../net/records/klineTypes'
 import { bandScale, svgElement, valueScale } from '../../plot'
 import type { ChartRenderOptions } from '../chartOptionsPublisher'
 import type { KLineBar } from '../model/klineBar'

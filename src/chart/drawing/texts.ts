@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 export const texts = makeI18n({
   select: ['选择', '選擇', 'Choose'],

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { KLineType } from '../../net/klineTypes'
+import { KLineType } from '../../net/records/klineTypes'
 import { followHistoryInfo, openStockHistory } from './historyInfo'
 
 it('shows every day that is chosen in the one window of the browser', async () => {

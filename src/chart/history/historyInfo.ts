@@ -1,9 +1,9 @@
-import { openChannel } from '../../core/betweenWindows'
-import { $env } from '../../core/env'
-import { openCentredWindow, openPageWindow } from '../../core/openCentredWindow'
-import { $settingsStore } from '../../core/settings'
-import { KLineType } from '../../net/klineTypes'
-import type { StockName } from '../../net/quoteRow'
+import { openChannel } from '../../core/windows/betweenWindows'
+import { $env } from '../../core/environment/env'
+import { openCentredWindow, openPageWindow } from '../../core/windows/openCentredWindow'
+import { $settingsStore } from '../../core/settings/settings'
+import { KLineType } from '../../net/records/klineTypes'
+import type { StockName } from '../../net/records/quoteRow'
 import { isOver } from './tradingDays'
 
 /** A day of a stock that is over, as the window for past days shows it. */

@@ -1,9 +1,9 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { $settingsStore } from '../../core/settings'
-import type { ShellHost } from '../../core/shellApi'
-import { quoteApi } from '../../net/quoteApi'
+import { $settingsStore } from '../../core/settings/settings'
+import type { ShellHost } from '../../core/platform/shellApi'
+import { quoteApi } from '../../net/calls/quoteApi'
 import { useHistoryDay } from './useHistoryDay'
 
 afterEach(() => delete window.shellHost)

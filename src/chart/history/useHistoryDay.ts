@@ -1,9 +1,9 @@
 import { computed, onScopeDispose, shallowRef } from 'vue'
-import { parseStockIdStr } from '../../core/stockId'
-import { KLineDirection, KLineType, type KlinePoint } from '../../net/klineTypes'
-import { quoteApi } from '../../net/quoteApi'
-import { BEST_LEVEL } from '../../net/quoteFeeds'
-import { useAnswer } from '../../net/useAnswer'
+import { parseStockIdStr } from '../../core/session/stockId'
+import { KLineDirection, KLineType, type KlinePoint } from '../../net/records/klineTypes'
+import { quoteApi } from '../../net/calls/quoteApi'
+import { BEST_LEVEL } from '../../net/quotes/quoteFeeds'
+import { useAnswer } from '../../net/asking/useAnswer'
 import { followHistoryInfo, type HistoryInfo } from './historyInfo'
 
 async function loadBar({

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, reactive } from 'vue'
 import type { Tick } from '../../net/push/quotePush'
-import { quoteApi } from '../../net/quoteApi'
+import { quoteApi } from '../../net/calls/quoteApi'
 import { useHistoryTicks } from './useHistoryTicks'
 
 const ticks = (day: number, from: number, count: number) =>

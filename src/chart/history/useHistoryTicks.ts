@@ -1,8 +1,8 @@
 import { computed } from 'vue'
 import { throttle } from '../../core/timing'
 import type { Tick } from '../../net/push/quotePush'
-import { quoteApi } from '../../net/quoteApi'
-import { usePages } from '../../net/usePages'
+import { quoteApi } from '../../net/calls/quoteApi'
+import { usePages } from '../../net/asking/usePages'
 
 const PAGE_SIZE = 100
 const PAGE_PAUSE = 1000

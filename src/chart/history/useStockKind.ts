@@ -1,8 +1,8 @@
 import { computed } from 'vue'
-import { parseStockIdStr } from '../../core/stockId'
-import { quoteApi } from '../../net/quoteApi'
-import { BEST_LEVEL } from '../../net/quoteFeeds'
-import { useAnswer } from '../../net/useAnswer'
+import { parseStockIdStr } from '../../core/session/stockId'
+import { quoteApi } from '../../net/calls/quoteApi'
+import { BEST_LEVEL } from '../../net/quotes/quoteFeeds'
+import { useAnswer } from '../../net/asking/useAnswer'
 
 /** What decides the hours of a stock's trading day, as some boards and options trade longer, and the size of its lots. */
 const props = ['listSector', 'optionSymbol', 'trdUnit']

@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it } from 'vitest'
 import { nextTick } from 'vue'
-import { $settingsStore } from '../../core/settings'
+import { $settingsStore } from '../../core/settings/settings'
 import IndicatorDialog from './IndicatorDialog.vue'
 import { startSettings } from './indicatorSettings'
 

@@ -1,4 +1,4 @@
-import { $settingsStore } from '../../core/settings'
+import { $settingsStore } from '../../core/settings/settings'
 import type { IndicatorSettings } from '../indicators/indicators'
 import { defaultParams, indicatorCodes, type IndicatorParams } from './params'
 

@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 export const texts = makeI18n({
   title: ['指标设置', '名額設定', 'Settings'],

@@ -1,5 +1,5 @@
 import { at } from '../../core/at'
-import { $color } from '../../core/color'
+import { $color } from '../../core/theme/color'
 import { type ChartBase, parts, setAttributes, type ValueScale } from '../../plot'
 import type { KLineBar } from '../model/klineBar'
 

@@ -1,6 +1,6 @@
 import { at } from '../../core/at'
-import { $color } from '../../core/color'
-import { formatStockPrice } from '../../core/formatters'
+import { $color } from '../../core/theme/color'
+import { formatStockPrice } from '../../core/texts/formatters'
 import { barBox, type ChartBase, parts, setAttributes, setText, textWidth, type ValueScale } from '../../plot'
 import type { KLineBar } from '../model/klineBar'
 import { MARK_WIDTH, type PlacedMark } from './initBuySoldPoint'

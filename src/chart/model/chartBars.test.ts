@@ -1,5 +1,5 @@
 import { expect, it, test } from 'vitest'
-import { KLineType, type KlineSeries } from '../../net/klineTypes'
+import { KLineType, type KlineSeries } from '../../net/records/klineTypes'
 import { zoomWindow } from './barWindow'
 import { ChartBars } from './chartBars'
 

@@ -1,5 +1,5 @@
-import type { UsSession } from '../../core/usSession'
-import { isTimeSharing, KLineDirection, type KLineType, type KlineSeries } from '../../net/klineTypes'
+import type { UsSession } from '../../core/session/usSession'
+import { isTimeSharing, KLineDirection, type KLineType, type KlineSeries } from '../../net/records/klineTypes'
 import {
   DEFAULT_CANDLE_COUNT,
   moveWindow,

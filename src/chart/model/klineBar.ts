@@ -1,5 +1,5 @@
-import { formatText2Time } from '../../core/dates'
-import { KLineType, type KlinePoint, type KlineSeries } from '../../net/klineTypes'
+import { formatText2Time } from '../../core/texts/dates'
+import { KLineType, type KlinePoint, type KlineSeries } from '../../net/records/klineTypes'
 
 /** One bar, or one minute of a time-sharing line, with its prices and amounts as decimal numbers. */
 export interface KLineBar {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { UsSession } from '../../core/usSession'
-import { KLineType } from '../../net/klineTypes'
+import { UsSession } from '../../core/session/usSession'
+import { KLineType } from '../../net/records/klineTypes'
 import type { TradingDay } from '../../quote'
 import { aBar } from '../testBars'
 import { timeLabels } from './timeLabels'

@@ -1,4 +1,4 @@
-import { isTimeSharing, KLineType } from '../../net/klineTypes'
+import { isTimeSharing, KLineType } from '../../net/records/klineTypes'
 import { pauseIn, tradingHours, type TradingDay } from '../../quote'
 import { barTime, type KLineBar } from './klineBar'
 

@@ -1,5 +1,5 @@
-import { $env } from '../../core/env'
-import { BusinessKLineType, KLineDirection, KLineType } from '../../net/klineTypes'
+import { $env } from '../../core/environment/env'
+import { BusinessKLineType, KLineDirection, KLineType } from '../../net/records/klineTypes'
 import type { MainIndicator, SubIndicator } from '../indicators/indicators'
 import { texts } from './texts'
 

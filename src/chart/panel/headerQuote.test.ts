@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { scaled } from '../../core/price'
-import { KLineDirection, KLineType } from '../../net/klineTypes'
-import type { QuoteRow } from '../../net/quoteRow'
+import { KLineDirection, KLineType } from '../../net/records/klineTypes'
+import type { QuoteRow } from '../../net/records/quoteRow'
 import type { KLineBar } from '../model/klineBar'
 import { priceOfBar, statusWord, tradeTime, type ShownPrice } from './headerQuote'
 

@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 export const texts = makeI18n({
   timeSharing: ['分时', '分時', '1D'],

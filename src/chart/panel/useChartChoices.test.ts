@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { ref } from 'vue'
-import { KLineDirection, KLineType } from '../../net/klineTypes'
+import { KLineDirection, KLineType } from '../../net/records/klineTypes'
 import { useChartChoices } from './useChartChoices'
 
 const { TIME_SHARING, TIME_SHARING_DAY5, KT_DAY, KT_WEEK, KT_MONTH, KT_MNT3, KT_MNT12, KT_MIN1, KT_MIN15 } =

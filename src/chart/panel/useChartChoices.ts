@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { BusinessKLineType, KLineDirection, KLineType } from '../../net/klineTypes'
+import { BusinessKLineType, KLineDirection, KLineType } from '../../net/records/klineTypes'
 import type { MainIndicator, SubIndicator } from '../indicators/indicators'
 import { directions, minutePeriods, nextOf, tabsOf } from './choices'
 

@@ -1,10 +1,10 @@
 import { expect, it, vi } from 'vitest'
 import { effectScope, nextTick, reactive } from 'vue'
-import { $bus } from '../../core/bus'
-import { initPreAfterSession, UsSession } from '../../core/usSession'
+import { $bus } from '../../core/session/bus'
+import { initPreAfterSession, UsSession } from '../../core/session/usSession'
 import { useLineSession } from './useLineSession'
 
-vi.mock('../../ui/messageBox', () => ({ $confirm: () => new Promise(() => {}) }))
+vi.mock('../../ui/dialogs/messageBox', () => ({ $confirm: () => new Promise(() => {}) }))
 const { FULL, PRE, INTRADAY, AFTER } = UsSession
 
 function open() {

@@ -1,7 +1,7 @@
 import { computed, watch } from 'vue'
-import { $bus } from '../../core/bus'
-import { UsSession } from '../../core/usSession'
-import { setUsPreAfterType } from '../../ui/usSession'
+import { $bus } from '../../core/session/bus'
+import { UsSession } from '../../core/session/usSession'
+import { setUsPreAfterType } from '../../ui/quoteRights/usSession'
 
 const { FULL, PRE, INTRADAY, AFTER } = UsSession
 

@@ -1,14 +1,14 @@
 import { expect, it, vi } from 'vitest'
 import { effectScope, ref, shallowReactive } from 'vue'
 import { scaled } from '../../core/price'
-import { UsSession } from '../../core/usSession'
-import { KLineDirection, KLineType } from '../../net/klineTypes'
-import type { QuoteRow } from '../../net/quoteRow'
+import { UsSession } from '../../core/session/usSession'
+import { KLineDirection, KLineType } from '../../net/records/klineTypes'
+import type { QuoteRow } from '../../net/records/quoteRow'
 import type { KLineBar } from '../model/klineBar'
 import { useStockQuote } from './useStockQuote'
 
 const quotes = shallowReactive(new Map<string, QuoteRow>())
-vi.mock('../../net/useQuotes', () => ({ useQuotes: () => ({ quotes }) }))
+vi.mock('../../net/quotes/useQuotes', () => ({ useQuotes: () => ({ quotes }) }))
 vi.mock('../../ui/whileShown')
 
 const aRow = (part: Partial<QuoteRow>): QuoteRow => ({

@@ -1,4 +1,4 @@
-import type { BusinessKLineType, KLineDirection, KLineType } from '../../net/klineTypes'
+import type { BusinessKLineType, KLineDirection, KLineType } from '../../net/records/klineTypes'
 import type { TradingDay } from '../../quote'
 import type { IndicatorSettings, MainIndicator, SubIndicator } from '../indicators/indicators'
 import type { BarWindow } from '../model/barWindow'

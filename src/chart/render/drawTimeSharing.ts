@@ -1,6 +1,6 @@
 import { at } from '../../core/at'
-import { $color } from '../../core/color'
-import { formatBigNumber } from '../../core/formatters'
+import { $color } from '../../core/theme/color'
+import { formatBigNumber } from '../../core/texts/formatters'
 import {
   type ChartBase,
   type CrossPane,

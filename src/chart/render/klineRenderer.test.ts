@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { UsSession } from '../../core/usSession'
-import { BusinessKLineType, KLineType } from '../../net/klineTypes'
+import { UsSession } from '../../core/session/usSession'
+import { BusinessKLineType, KLineType } from '../../net/records/klineTypes'
 import { newestWindow } from '../model/barWindow'
 import type { TradeMark } from '../model/tradeMarks'
 import { aBar, walk } from '../testBars'

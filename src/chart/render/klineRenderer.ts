@@ -1,6 +1,6 @@
 import { at } from '../../core/at'
-import { formatStockPrice } from '../../core/formatters'
-import { BusinessKLineType, isTimeSharing, KLineType } from '../../net/klineTypes'
+import { formatStockPrice } from '../../core/texts/formatters'
+import { BusinessKLineType, isTimeSharing, KLineType } from '../../net/records/klineTypes'
 import { minutesIn, tradingHours } from '../../quote'
 import {
   calcPartHeights,

@@ -1,6 +1,6 @@
 import { at } from '../../core/at'
-import { $color } from '../../core/color'
-import { formatBigNumber, formatStockPrice } from '../../core/formatters'
+import { $color } from '../../core/theme/color'
+import { formatBigNumber, formatStockPrice } from '../../core/texts/formatters'
 import {
   type ChartBase,
   columnWidth,

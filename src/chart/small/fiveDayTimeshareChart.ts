@@ -1,4 +1,4 @@
-import { KLineType } from '../../net/klineTypes'
+import { KLineType } from '../../net/records/klineTypes'
 import type { TimeMark } from '../../plot'
 import type { KLineBar } from '../model/klineBar'
 import type { SmallChartOptions } from './smallChart'

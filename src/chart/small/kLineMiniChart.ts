@@ -1,5 +1,5 @@
-import { $color } from '../../core/color'
-import { KLineDirection, KLineType } from '../../net/klineTypes'
+import { $color } from '../../core/theme/color'
+import { KLineDirection, KLineType } from '../../net/records/klineTypes'
 import { widen } from '../../plot'
 import { initKLine } from '../layers/initKLine'
 import { barTime, type KLineBar } from '../model/klineBar'

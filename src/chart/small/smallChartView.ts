@@ -1,6 +1,6 @@
 import { createVNode, render, type CSSProperties } from 'vue'
-import { formatBigNumber, formatStockPrice } from '../../core/formatters'
-import type { KLineType } from '../../net/klineTypes'
+import { formatBigNumber, formatStockPrice } from '../../core/texts/formatters'
+import type { KLineType } from '../../net/records/klineTypes'
 import { isMainland } from '../../quote'
 import {
   BarValues,

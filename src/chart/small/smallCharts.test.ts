@@ -1,11 +1,11 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
-import { $bus } from '../../core/bus'
-import { useNoticeStore } from '../../core/store/notice'
-import { refreshAllKlineServices } from '../../net/klineService'
-import { KLineDirection, KLineType, type KlinePoint } from '../../net/klineTypes'
+import { $bus } from '../../core/session/bus'
+import { useNoticeStore } from '../../core/session/notice'
+import { refreshAllKlineServices } from '../../net/quotes/klineService'
+import { KLineDirection, KLineType, type KlinePoint } from '../../net/records/klineTypes'
 import { fakePush } from '../../net/push/fakePush'
-import { quoteApi } from '../../net/quoteApi'
+import { quoteApi } from '../../net/calls/quoteApi'
 import { FiveDayTimeshareChart } from './fiveDayTimeshareChart'
 import { KLineMiniChart, type KLineMiniChartOptions } from './kLineMiniChart'
 import type { SmallChart, SmallChartOptions } from './smallChart'
@@ -14,7 +14,7 @@ import { TimeshareChart } from './timeshareChart'
 vi.mock('../../net/push/windowPush', async () => ({
   windowPush: (await import('../../net/push/fakePush')).fakePush,
 }))
-vi.mock('../../net/quoteApi', () => ({ quoteApi: { timeSharingV31: vi.fn(), getKlineData: vi.fn() } }))
+vi.mock('../../net/calls/quoteApi', () => ({ quoteApi: { timeSharingV31: vi.fn(), getKlineData: vi.fn() } }))
 
 /** Every element is as large as a chart in a grid. */
 class FakeObserver {

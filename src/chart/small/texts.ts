@@ -1,5 +1,5 @@
-import { makeI18n } from '../../core/texts'
-import { KLineType } from '../../net/klineTypes'
+import { makeI18n } from '../../core/texts/texts'
+import { KLineType } from '../../net/records/klineTypes'
 
 export const texts = makeI18n({
   loading: ['加载中...', '加載中...', 'Loading...'],

@@ -1,4 +1,4 @@
-import { showOver } from '../../ui/showOver'
+import { showOver } from '../../ui/dialogs/showOver'
 import type { TradeMark } from '../model/tradeMarks'
 import TradeFillsDialog from './TradeFillsDialog.vue'
 

@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 export const analysisTexts = makeI18n({
   rankings: ['十大净买入/卖出经纪商', '十大淨買入/賣出經紀商', 'Top 10 net buy/sell brokers'],

@@ -1,9 +1,9 @@
-import { formatText2Time } from '../../core/dates'
-import { formatPercent } from '../../core/formatters'
-import { useOptionalStore } from '../../core/store/optional'
-import { analysisApi } from '../../net/analysisApi'
-import type { BrokerRanking } from '../../net/analysisRecords'
-import { loadOrderEconomicName, shortNameOf } from '../../net/orderEconomicName'
+import { formatText2Time } from '../../core/texts/dates'
+import { formatPercent } from '../../core/texts/formatters'
+import { useOptionalStore } from '../../core/session/optional'
+import { analysisApi } from '../../net/calls/analysisApi'
+import type { BrokerRanking } from '../../net/records/analysisRecords'
+import { loadOrderEconomicName, shortNameOf } from '../../net/quotes/orderEconomicName'
 
 /** A ranking of brokers. Without their names it would tell nothing. */
 export async function loadRanking(query: Parameters<typeof analysisApi.queryBrokerList>[0]) {

@@ -1,12 +1,12 @@
-import { formatText2Time } from '../../core/dates'
-import { formatBigNumber, formatPercent, formatStockPrice } from '../../core/formatters'
+import { formatText2Time } from '../../core/texts/dates'
+import { formatBigNumber, formatPercent, formatStockPrice } from '../../core/texts/formatters'
 import { moneyOf } from '../../core/price'
 import type {
   AnalysisDay,
   BrokerHoldingDay,
   ConnectHoldingDay,
   ShortSellingDay,
-} from '../../net/analysisRecords'
+} from '../../net/records/analysisRecords'
 import { figureOf } from '../finance/figure'
 import { analysisTexts as t } from './analysisTexts'
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { scaled } from '../../core/price'
-import type { ConnectHoldingDay } from '../../net/analysisRecords'
+import type { ConnectHoldingDay } from '../../net/records/analysisRecords'
 import { connectHolding, readDay } from './histories'
 import { historyOption } from './historyOption'
 

@@ -1,6 +1,6 @@
 import type { EChartsCoreOption } from 'echarts/core'
-import { $color } from '../../core/color'
-import { formatBigNumber } from '../../core/formatters'
+import { $color } from '../../core/theme/color'
+import { formatBigNumber } from '../../core/texts/formatters'
 import type { HistoryDay } from './histories'
 
 const BLUE = '#0bc0f1'

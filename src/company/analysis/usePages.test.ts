@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, ref } from 'vue'
-import type { AnalysisPage, PageRef } from '../../net/analysisRecords'
+import type { AnalysisPage, PageRef } from '../../net/records/analysisRecords'
 import { usePages } from './usePages'
 
 type Page = AnalysisPage<{ day: number }>

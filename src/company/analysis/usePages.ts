@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import type { AnalysisPage, PageRef } from '../../net/analysisRecords'
-import { useAgain } from '../../net/useAgain'
-import { useAnswer } from '../../net/useAnswer'
+import type { AnalysisPage, PageRef } from '../../net/records/analysisRecords'
+import { useAgain } from '../../net/asking/useAgain'
+import { useAnswer } from '../../net/asking/useAnswer'
 
 /**
  * Days of a history, newest first, in pages: the first comes by itself, each older one when it is wanted. With

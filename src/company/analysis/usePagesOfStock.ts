@@ -1,5 +1,5 @@
-import { parseStockIdStr } from '../../core/stockId'
-import type { AnalysisPage, PageQuery } from '../../net/analysisRecords'
+import { parseStockIdStr } from '../../core/session/stockId'
+import type { AnalysisPage, PageQuery } from '../../net/records/analysisRecords'
 import { usePages } from './usePages'
 
 const PAGE = 60

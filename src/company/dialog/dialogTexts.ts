@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 export const dialogTexts = makeI18n({
   company: ['公司资料', '公司資料', 'Company Information'],

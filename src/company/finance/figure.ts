@@ -1,4 +1,4 @@
-import { numberOf } from '../../core/formatters'
+import { numberOf } from '../../core/texts/formatters'
 import type { NumberLike } from '../../core/numbers'
 
 /** A figure as a number; undefined where there is none, however the service says so. */

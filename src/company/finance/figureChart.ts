@@ -1,7 +1,7 @@
 import type { EChartsCoreOption } from 'echarts/core'
 import { at } from '../../core/at'
-import { $color } from '../../core/color'
-import { makeI18n } from '../../core/texts'
+import { $color } from '../../core/theme/color'
+import { makeI18n } from '../../core/texts/texts'
 import { tipBox } from '../tipBox'
 import { round } from './figure'
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { IndicatorRow, StatementChart } from '../../net/financialApi'
+import type { IndicatorRow, StatementChart } from '../../net/calls/financialApi'
 import { indicatorChart, indicators } from './indicators'
 import { readBrief, readChart } from './readStatement'
 import { currencyName } from './reports'

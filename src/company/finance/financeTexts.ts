@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 export const financeTexts = makeI18n({
   indicators: ['主要指标', '主要指標', 'Main Indicators'],

@@ -1,4 +1,4 @@
-import type { IndicatorRow } from '../../net/financialApi'
+import type { IndicatorRow } from '../../net/calls/financialApi'
 import { figureOf, round } from './figure'
 import { figureChart } from './figureChart'
 import { financeTexts as t } from './financeTexts'

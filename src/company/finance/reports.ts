@@ -1,4 +1,4 @@
-import { $t, makeI18n } from '../../core/texts'
+import { $t, makeI18n } from '../../core/texts/texts'
 import { currencyNames } from '../../quote'
 
 const t = makeI18n({

@@ -1,4 +1,4 @@
-import { financialApi, type StatementBrief, type StatementChart } from '../../net/financialApi'
+import { financialApi, type StatementBrief, type StatementChart } from '../../net/calls/financialApi'
 import { Section } from '../sections'
 import { financeTexts as t } from './financeTexts'
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { WarrantFacts } from '../../net/companyRecords'
+import type { WarrantFacts } from '../../net/records/companyRecords'
 import { changeText, factsOf, proportionText, reportOf } from './companyFacts'
 import { warrantFacts } from './warrantFacts'
 

@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 export const profileTexts = makeI18n({
   profile: ['公司简介', '公司簡介', 'Profile'],

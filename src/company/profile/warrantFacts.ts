@@ -1,6 +1,6 @@
-import { formatBigNumber } from '../../core/formatters'
-import { makeI18n } from '../../core/texts'
-import type { WarrantFacts } from '../../net/companyRecords'
+import { formatBigNumber } from '../../core/texts/formatters'
+import { makeI18n } from '../../core/texts/texts'
+import type { WarrantFacts } from '../../net/records/companyRecords'
 import { SecurityTypeCodes as Type } from '../../quote'
 import { figureOf } from '../finance/figure'
 

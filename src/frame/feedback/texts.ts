@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 export const t = makeI18n({
   反馈: ['反馈', '反映', 'Feedback'],

@@ -1,11 +1,11 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { tradeApi } from '../../net/tradeApi'
-import { uploadImage } from '../../net/uploadImage'
+import { tradeApi } from '../../net/trade/tradeApi'
+import { uploadImage } from '../../net/files/uploadImage'
 import { useFeedback } from './useFeedback'
 
-vi.mock('../../net/uploadImage', () => ({ uploadImage: vi.fn() }))
+vi.mock('../../net/files/uploadImage', () => ({ uploadImage: vi.fn() }))
 
 it('waits for the pictures under way, and sends nothing without them', async () => {
   vi.spyOn(tradeApi, 'getAppSystemInfo').mockResolvedValue({})

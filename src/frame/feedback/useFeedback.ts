@@ -1,10 +1,10 @@
 import { computed, reactive, ref, shallowReactive } from 'vue'
-import { failureText } from '../../net/httpClient'
+import { failureText } from '../../net/http/httpClient'
 import type { Contacts } from '../../net/trade/brokerInfoApi'
-import { tradeApi } from '../../net/tradeApi'
-import { useAnswer } from '../../net/useAnswer'
-import { uploadImage } from '../../net/uploadImage'
-import { $message } from '../../ui/toast'
+import { tradeApi } from '../../net/trade/tradeApi'
+import { useAnswer } from '../../net/asking/useAnswer'
+import { uploadImage } from '../../net/files/uploadImage'
+import { $message } from '../../ui/dialogs/toast'
 import { t } from './texts'
 
 const MOST_IMAGES = 5

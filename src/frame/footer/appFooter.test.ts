@@ -3,15 +3,15 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { nextTick, shallowReactive } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
-import { $bus } from '../../core/bus'
+import { $bus } from '../../core/session/bus'
 import { scaled } from '../../core/price'
-import { $settingsStore } from '../../core/settings'
-import type { QuoteRow } from '../../net/quoteRow'
-import { tradeApi } from '../../net/tradeApi'
+import { $settingsStore } from '../../core/settings/settings'
+import type { QuoteRow } from '../../net/records/quoteRow'
+import { tradeApi } from '../../net/trade/tradeApi'
 import AppFooter from './AppFooter.vue'
 
 const quotes = shallowReactive(new Map<string, QuoteRow>())
-vi.mock('../../net/useQuotes', () => ({ useQuotes: () => ({ quotes }) }))
+vi.mock('../../net/quotes/useQuotes', () => ({ useQuotes: () => ({ quotes }) }))
 
 const anIndex = (part: Partial<QuoteRow> = {}): QuoteRow => ({
   market: 'hk',

@@ -2,14 +2,17 @@ import { flushPromises } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, ref, type EffectScope } from 'vue'
-import { $bus } from '../../core/bus'
-import type { ShareObject, ShellHost } from '../../core/shellApi'
-import { useSelfStockStore } from '../../core/store/selfStock'
-import { signalList, type SignalEntry } from '../../net/signalList'
+import { $bus } from '../../core/session/bus'
+import type { ShareObject, ShellHost } from '../../core/platform/shellApi'
+import { useSelfStockStore } from '../../core/session/selfStock'
+import { signalList, type SignalEntry } from '../../net/calls/signalList'
 import { useHotStock } from './useHotStock'
 import { useShareObject } from './useShareObject'
 
-vi.mock(import('../../net/signalList'), async (original) => ({ ...(await original()), signalList: vi.fn() }))
+vi.mock(import('../../net/calls/signalList'), async (original) => ({
+  ...(await original()),
+  signalList: vi.fn(),
+}))
 
 const shared = { isStareWaterfallWindowExist: false } as ShareObject
 const sent = vi.fn()

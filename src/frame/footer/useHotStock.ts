@@ -1,7 +1,13 @@
 import { onScopeDispose, shallowRef, type Ref } from 'vue'
-import { $bus } from '../../core/bus'
-import { $settingsStore } from '../../core/settings'
-import { readSignal, signalList, signalScopes, WATCH_LIST_SCOPE, type SignalItem } from '../../net/signalList'
+import { $bus } from '../../core/session/bus'
+import { $settingsStore } from '../../core/settings/settings'
+import {
+  readSignal,
+  signalList,
+  signalScopes,
+  WATCH_LIST_SCOPE,
+  type SignalItem,
+} from '../../net/calls/signalList'
 
 const INTERVAL = 10_000
 const HK_SCOPE = 0

@@ -1,8 +1,8 @@
 import { onScopeDispose, ref, watch } from 'vue'
-import { $bus } from '../../core/bus'
-import { $settingsStore } from '../../core/settings'
-import { tradeApi } from '../../net/tradeApi'
-import { useAnswer } from '../../net/useAnswer'
+import { $bus } from '../../core/session/bus'
+import { $settingsStore } from '../../core/settings/settings'
+import { tradeApi } from '../../net/trade/tradeApi'
+import { useAnswer } from '../../net/asking/useAnswer'
 
 const TICK = 500
 const CORRECTION = 600_000

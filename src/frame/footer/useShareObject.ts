@@ -1,6 +1,6 @@
 import { computed, watch } from 'vue'
-import { $bus } from '../../core/bus'
-import { followedStocks } from '../../net/signalList'
+import { $bus } from '../../core/session/bus'
+import { followedStocks } from '../../net/calls/signalList'
 
 /** Tells the window of signals, over the shell, whose stocks it is to follow. Answers their ids. */
 export function useShareObject() {

@@ -1,8 +1,8 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, ref } from 'vue'
-import { $bus } from '../../core/bus'
-import { messageCenterApi, type InboxMessage } from '../../net/messageCenterApi'
+import { $bus } from '../../core/session/bus'
+import { messageCenterApi, type InboxMessage } from '../../net/calls/messageCenterApi'
 import { useInboxMessages } from './useInboxMessages'
 
 const ask = vi.spyOn(messageCenterApi, 'fetchMsgCenterList')

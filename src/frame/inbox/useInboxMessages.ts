@@ -1,9 +1,9 @@
 import { onScopeDispose } from 'vue'
-import { $bus } from '../../core/bus'
-import { parseContent } from '../../core/htmlContent'
-import { useMesgCenterStore } from '../../core/store/mesgCenter'
-import { messageCenterApi, type InboxMessage } from '../../net/messageCenterApi'
-import { usePages } from '../../net/usePages'
+import { $bus } from '../../core/session/bus'
+import { parseContent } from '../../core/texts/htmlContent'
+import { useMesgCenterStore } from '../../core/session/mesgCenter'
+import { messageCenterApi, type InboxMessage } from '../../net/calls/messageCenterApi'
+import { usePages } from '../../net/asking/usePages'
 import { readPushPloy } from '../pushPloy'
 
 const PAGE = 30

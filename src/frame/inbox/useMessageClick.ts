@@ -1,7 +1,7 @@
-import { $bus } from '../../core/bus'
-import { openExternal } from '../../core/openExternal'
-import { getUrlParam } from '../../core/pageParams'
-import { MsgType } from '../../net/messageCenterApi'
+import { $bus } from '../../core/session/bus'
+import { openExternal } from '../../core/windows/openExternal'
+import { getUrlParam } from '../../core/platform/pageParams'
+import { MsgType } from '../../net/calls/messageCenterApi'
 import { useOpenStock } from '../../quote'
 import type { ShownMessage } from './useInboxMessages'
 

@@ -1,8 +1,8 @@
-import { $settingsStore } from '../../core/settings'
-import { openExternal } from '../../core/openExternal'
+import { $settingsStore } from '../../core/settings/settings'
+import { openExternal } from '../../core/windows/openExternal'
 import type { NoticeMessage } from '../../net/trade/brokerInfoApi'
-import { tradeApi } from '../../net/tradeApi'
-import { $alert } from '../../ui/messageBox'
+import { tradeApi } from '../../net/trade/tradeApi'
+import { $alert } from '../../ui/dialogs/messageBox'
 import { readPushPloy, type PushPloy } from '../pushPloy'
 
 /** What a click on a notice does. */

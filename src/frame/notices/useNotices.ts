@@ -1,7 +1,7 @@
 import { shallowRef, watch } from 'vue'
 import { useRoute } from 'vue-router'
-import { $env } from '../../core/env'
-import { useAnswer } from '../../net/useAnswer'
+import { $env } from '../../core/environment/env'
+import { useAnswer } from '../../net/asking/useAnswer'
 import { fetchNotices, rememberRemoved, type Notice } from './notices'
 
 const SCREENS = ['optional', 'trade', 'multiQuote', 'customize']

@@ -1,5 +1,5 @@
-import { $t, type Text } from '../../core/texts'
-import type { AccountStatusInfo, FunctionSwitches } from '../../core/user'
+import { $t, type Text } from '../../core/texts/texts'
+import type { AccountStatusInfo, FunctionSwitches } from '../../core/settings/user'
 
 interface AccountType {
   short: Text

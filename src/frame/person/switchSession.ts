@@ -1,13 +1,13 @@
-import { $bus } from '../../core/bus'
-import { storeNextLogin } from '../../core/loginToken'
-import { makeI18n } from '../../core/texts'
-import type { AccountStatusInfo, UserClientInfo } from '../../core/user'
-import { failureText } from '../../net/httpClient'
-import { tradeApi } from '../../net/tradeApi'
-import { beginAnew } from '../../ui/beginAnew'
-import { mayLeaveAccount } from '../../ui/leaveAccount'
-import { $hideLoading, $showLoading } from '../../ui/loading'
-import { $message } from '../../ui/toast'
+import { $bus } from '../../core/session/bus'
+import { storeNextLogin } from '../../core/session/loginToken'
+import { makeI18n } from '../../core/texts/texts'
+import type { AccountStatusInfo, UserClientInfo } from '../../core/settings/user'
+import { failureText } from '../../net/http/httpClient'
+import { tradeApi } from '../../net/trade/tradeApi'
+import { beginAnew } from '../../ui/window/beginAnew'
+import { mayLeaveAccount } from '../../ui/window/leaveAccount'
+import { $hideLoading, $showLoading } from '../../ui/dialogs/loading'
+import { $message } from '../../ui/dialogs/toast'
 
 const t = makeI18n({ done: ['操作成功', '操作成功', 'Operation successfully'] })
 

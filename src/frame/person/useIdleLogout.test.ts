@@ -1,11 +1,11 @@
 import { expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { $bus } from '../../core/bus'
-import { onClickAnywhere, tellClicks } from '../../core/clicks'
+import { $bus } from '../../core/session/bus'
+import { onClickAnywhere, tellClicks } from '../../core/windows/clicks'
 import { useIdleLogout } from './useIdleLogout'
 
 const { logOut } = vi.hoisted(() => ({ logOut: vi.fn() }))
-vi.mock('../../net/logOut', () => ({ logOut }))
+vi.mock('../../net/user/logOut', () => ({ logOut }))
 
 it('counts half an hour from the last click, in whichever window', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })

@@ -1,8 +1,8 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { onScopeDispose } from 'vue'
-import { $bus } from '../../core/bus'
-import { onClickAnywhere } from '../../core/clicks'
-import { logOut } from '../../net/logOut'
+import { $bus } from '../../core/session/bus'
+import { onClickAnywhere } from '../../core/windows/clicks'
+import { logOut } from '../../net/user/logOut'
 
 const HALF_AN_HOUR = 1_800_000
 

@@ -1,5 +1,5 @@
 import type { HistoryState, RouteLocationNormalized } from 'vue-router'
-import { leftState } from '../../core/leftState'
+import { leftState } from '../../core/windows/leftState'
 
 type Page = Pick<RouteLocationNormalized, 'name' | 'params'> & { state?: HistoryState }
 

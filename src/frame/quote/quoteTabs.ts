@@ -1,4 +1,4 @@
-import { $t } from '../../core/texts'
+import { $t } from '../../core/texts/texts'
 
 export interface QuoteTab {
   label: string

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { $bus } from '../../core/bus'
+import { $bus } from '../../core/session/bus'
 import { areQuotesTaken } from './quoteRights'
 
 const levels = {

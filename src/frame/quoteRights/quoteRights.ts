@@ -1,4 +1,4 @@
-import { $bus } from '../../core/bus'
+import { $bus } from '../../core/session/bus'
 
 const isBelow = (level = NaN, highest = NaN) => level < highest
 

@@ -2,13 +2,13 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
-import { useSelfStockStore } from '../../core/store/selfStock'
-import { searchStocks, type StockSearchItem } from '../../net/searchStocks'
+import { useSelfStockStore } from '../../core/session/selfStock'
+import { searchStocks, type StockSearchItem } from '../../net/calls/searchStocks'
 import { addSelfStock, removeSelfStock } from '../../selfstocks'
 import SeachBar from './SeachBar.vue'
 import { getSearchCon } from './stockSearch'
 
-vi.mock('../../net/searchStocks', async (importOriginal) => ({
+vi.mock('../../net/calls/searchStocks', async (importOriginal) => ({
   ...(await importOriginal<object>()),
   searchStocks: vi.fn(),
 }))

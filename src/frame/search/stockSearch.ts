@@ -1,6 +1,6 @@
-import { $t } from '../../core/texts'
-import type { FunctionSwitches } from '../../core/user'
-import { offeredBy, type StockSearch, type StockSearchItem } from '../../net/searchStocks'
+import { $t } from '../../core/texts/texts'
+import type { FunctionSwitches } from '../../core/settings/user'
+import { offeredBy, type StockSearch, type StockSearchItem } from '../../net/calls/searchStocks'
 
 /** One answer serves all tabs. Without `markets` a tab shows all of it. */
 export const marketList: { label: string; markets?: string[] }[] = [

@@ -1,7 +1,7 @@
 import { onScopeDispose, ref } from 'vue'
-import { $bus } from '../../core/bus'
+import { $bus } from '../../core/session/bus'
 import { debounce } from '../../core/timing'
-import type { StockSearchItem } from '../../net/searchStocks'
+import type { StockSearchItem } from '../../net/calls/searchStocks'
 import { useOpenStock, useStockSearch } from '../../quote'
 import { getSearchCon, matchesOf } from './stockSearch'
 

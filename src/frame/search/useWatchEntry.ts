@@ -1,7 +1,7 @@
 import { watch, type Ref } from 'vue'
-import { idOf } from '../../core/stockId'
-import { useSelfStockStore } from '../../core/store/selfStock'
-import type { StockSearchItem } from '../../net/searchStocks'
+import { idOf } from '../../core/session/stockId'
+import { useSelfStockStore } from '../../core/session/selfStock'
+import type { StockSearchItem } from '../../net/calls/searchStocks'
 
 /** Lets the user add a match to his watch list, or take it out, without leaving the search. */
 export function useWatchEntry(isOpen: Ref<boolean>) {

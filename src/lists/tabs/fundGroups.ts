@@ -1,4 +1,4 @@
-import { quoteApi } from '../../net/quoteApi'
+import { quoteApi } from '../../net/calls/quoteApi'
 import type { Choice } from './sectors'
 
 /** Funds of one kind, with the industries by which these divide. */

@@ -1,4 +1,4 @@
-import type { Text } from '../../core/texts'
+import type { Text } from '../../core/texts/texts'
 
 export type PickerType = 'industry' | 'etf' | 'concept'
 

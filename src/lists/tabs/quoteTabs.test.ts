@@ -1,14 +1,14 @@
 import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
-import { newsBasicInfoApi } from '../../net/newsBasicInfoApi'
-import { quoteApi, type RankQuery } from '../../net/quoteApi'
-import type { RankRow } from '../../net/rankRow'
-import { $message } from '../../ui/toast'
+import { newsBasicInfoApi } from '../../net/calls/newsBasicInfoApi'
+import { quoteApi, type RankQuery } from '../../net/calls/quoteApi'
+import type { RankRow } from '../../net/records/rankRow'
+import { $message } from '../../ui/dialogs/toast'
 import { loadFundGroups } from './fundGroups'
 import type { QuoteTab } from './quoteTab'
 import QuoteTabs from './QuoteTabs.vue'
 
-vi.mock('../../ui/toast', () => ({ $message: vi.fn() }))
+vi.mock('../../ui/dialogs/toast', () => ({ $message: vi.fn() }))
 
 /** The tabs of an owner who keeps their value, and what they report. */
 function open(tabs: QuoteTab[], props = {}) {

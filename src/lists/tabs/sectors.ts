@@ -1,7 +1,7 @@
-import { $env } from '../../core/env'
-import { selfStockDict } from '../../core/quoteTexts'
-import { newsBasicInfoApi } from '../../net/newsBasicInfoApi'
-import { quotesBasicApi } from '../../net/quotesBasicApi'
+import { $env } from '../../core/environment/env'
+import { selfStockDict } from '../../core/texts/quoteTexts'
+import { newsBasicInfoApi } from '../../net/calls/newsBasicInfoApi'
+import { quotesBasicApi } from '../../net/calls/quotesBasicApi'
 
 /** What a picker offers. */
 export interface Choice {

@@ -1,5 +1,5 @@
-import { weekdayOf } from '../../core/dates'
-import { makeI18n } from '../../core/texts'
+import { weekdayOf } from '../../core/texts/dates'
+import { makeI18n } from '../../core/texts/texts'
 
 export const connectTexts = makeI18n({
   northFlow: ['北向资金流向', '北向資金流向', 'Northbound Capital Flow'],

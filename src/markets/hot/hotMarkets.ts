@@ -1,6 +1,6 @@
-import { $bus } from '../../core/bus'
-import { selfStockDict } from '../../core/quoteTexts'
-import type { Text } from '../../core/texts'
+import { $bus } from '../../core/session/bus'
+import { selfStockDict } from '../../core/texts/quoteTexts'
+import type { Text } from '../../core/texts/texts'
 import type { ListMarket } from '../../lists'
 
 export interface IndexChoice {

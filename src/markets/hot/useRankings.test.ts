@@ -2,7 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import type { ListMarket } from '../../lists'
-import { quoteApi } from '../../net/quoteApi'
+import { quoteApi } from '../../net/calls/quoteApi'
 import { useRankings } from './useRankings'
 
 const entry = (rankCode: string, levels = {}) => ({

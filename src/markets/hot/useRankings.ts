@@ -1,8 +1,8 @@
-import { $bus } from '../../core/bus'
+import { $bus } from '../../core/session/bus'
 import type { ListMarket } from '../../lists'
-import { quoteApi, type RankQuery } from '../../net/quoteApi'
-import { BEST_LEVEL } from '../../net/quoteFeeds'
-import { useAnswer } from '../../net/useAnswer'
+import { quoteApi, type RankQuery } from '../../net/calls/quoteApi'
+import { BEST_LEVEL } from '../../net/quotes/quoteFeeds'
+import { useAnswer } from '../../net/asking/useAnswer'
 
 type Wanted = Pick<RankQuery, 'code' | 'count' | 'sorttype' | 'sortdirection'>
 

@@ -1,6 +1,6 @@
 import { shallowMount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
-import type { QuoteRow } from '../../net/quoteRow'
+import type { QuoteRow } from '../../net/records/quoteRow'
 import { Order, tradeDetail as TradeDetail } from '../../quotepanels'
 import QuoteSide from './QuoteSide.vue'
 

@@ -1,5 +1,5 @@
-import { exactIds } from '../exactIds'
-import { withoutNull } from '../withoutNull'
+import { exactIds } from '../http/exactIds'
+import { withoutNull } from '../http/withoutNull'
 
 /**
  * The messages of the push connection as bytes. All but the client's handshake begin with a header of

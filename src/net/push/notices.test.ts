@@ -1,12 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { $bus } from '../../core/bus'
-import { $env } from '../../core/env'
-import { playBeep } from '../../core/playBeep'
-import { $settingsStore } from '../../core/settings'
-import { storeLogin } from '../../core/storedLogin'
+import { $bus } from '../../core/session/bus'
+import { $env } from '../../core/environment/env'
+import { playBeep } from '../../core/environment/playBeep'
+import { $settingsStore } from '../../core/settings/settings'
+import { storeLogin } from '../../core/settings/storedLogin'
 import { announceNotices, handleNotice } from './notices'
 
-vi.mock('../../core/playBeep')
+vi.mock('../../core/environment/playBeep')
 
 const shown: { title: string; body: string; closed: boolean; onclick?: () => void }[] = []
 

@@ -1,7 +1,7 @@
 import type { Scaled } from '../../core/price'
-import type { KlinePoint } from '../klineTypes'
-import type { BrokerQueue, MarketState, OrderBook, QuoteRow } from '../quoteRow'
-import { readFigures } from '../readFigures'
+import type { KlinePoint } from '../records/klineTypes'
+import type { BrokerQueue, MarketState, OrderBook, QuoteRow } from '../records/quoteRow'
+import { readFigures } from './readFigures'
 import { parseBody, type Message } from './frames'
 
 /** The body of a push. Which part the entry of `quote` holds follows from the topic. */

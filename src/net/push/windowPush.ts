@@ -1,5 +1,5 @@
-import { $bus } from '../../core/bus'
-import { $env } from '../../core/env'
+import { $bus } from '../../core/session/bus'
+import { $env } from '../../core/environment/env'
 import { handleNotice } from './notices'
 import { PushHub } from './pushHub'
 import { openPushSocket } from './pushSocket'
@@ -18,7 +18,7 @@ export const windowPush = new PushHub({
     userQuotaInfo: $bus.userQuotaInfo,
   }),
   async onRefused() {
-    const { initUserInfoByToken } = await import('../userInfo')
+    const { initUserInfoByToken } = await import('../user/userInfo')
     await initUserInfoByToken() // a new token begins a new connection
   },
   onNotice: handleNotice,

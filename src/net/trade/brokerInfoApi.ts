@@ -8,9 +8,9 @@ import {
   valuesOrNone,
   type Check,
 } from '../../core/checked'
-import type { BrokerInfo } from '../../core/user'
-import { brokerHttp } from '../clients'
-import type { CredentialRequest } from '../objectStore'
+import type { BrokerInfo } from '../../core/settings/user'
+import { brokerHttp } from '../http/clients'
+import type { CredentialRequest } from '../records/objectStore'
 
 /** How customers reach the broker. */
 export interface Contacts {

@@ -1,6 +1,6 @@
-import { $env } from '../../core/env'
-import { jyHttp } from '../clients'
-import { sendTrade } from '../httpClient'
+import { $env } from '../../core/environment/env'
+import { jyHttp } from '../http/clients'
+import { sendTrade } from '../http/httpClient'
 
 interface StopRatios {
   orderId: string

@@ -1,8 +1,8 @@
 import { either, listOrNone, recordOrNone, text } from '../../core/checked'
-import type { GreyStock } from '../../core/user'
+import type { GreyStock } from '../../core/settings/user'
 import type { Decimal } from './assetRecords'
-import { brokerHttp } from '../clients'
-import { askAgain, sendTrade } from '../httpClient'
+import { brokerHttp } from '../http/clients'
+import { askAgain, sendTrade } from '../http/httpClient'
 
 /** A company on its way to the exchange. Prices, amounts and times are for people: they are shown as they come. */
 export interface NewIssue extends GreyStock {

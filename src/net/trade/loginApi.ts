@@ -1,7 +1,7 @@
 import { listOrNone, record, recordOrNone, text, textLike, type Check } from '../../core/checked'
-import { clientsOfUser, type UserClientInfo } from '../../core/user'
-import { brokerHttp } from '../clients'
-import { sendOnce } from '../httpClient'
+import { clientsOfUser, type UserClientInfo } from '../../core/settings/user'
+import { brokerHttp } from '../http/clients'
+import { sendOnce } from '../http/httpClient'
 
 /** How phones are named to the server. */
 export interface Phone {

@@ -1,6 +1,6 @@
 import { listOrNone, record, recordOrNone } from '../../core/checked'
-import { brokerHttp } from '../clients'
-import { askAgain, sendTrade } from '../httpClient'
+import { brokerHttp } from '../http/clients'
+import { askAgain, sendTrade } from '../http/httpClient'
 import { conditionOrders, deals, orderDetail, orders } from './orderChecks'
 import type {
   ConditionOrderRecord,

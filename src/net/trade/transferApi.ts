@@ -1,6 +1,6 @@
 import { listOrNone, record, recordOrNone, text, type Check } from '../../core/checked'
-import { brokerHttp } from '../clients'
-import { sendTrade } from '../httpClient'
+import { brokerHttp } from '../http/clients'
+import { sendTrade } from '../http/httpClient'
 
 export interface TransferAccount {
   fundAccount: string

@@ -6,9 +6,9 @@ import {
   type QuoteRight,
   type QuoteRights,
   type UserClientInfo,
-} from '../../core/user'
-import { brokerHttp } from '../clients'
-import { uploadOfDocument } from '../httpClient'
+} from '../../core/settings/user'
+import { brokerHttp } from '../http/clients'
+import { uploadOfDocument } from '../http/httpClient'
 
 /** The quote rights that are in force on this machine, and the best that the user has. */
 export interface QuotationInfos {

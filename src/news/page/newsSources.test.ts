@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { tradeApi } from '../../net/tradeApi'
+import { tradeApi } from '../../net/trade/tradeApi'
 import { ofBroker } from './newsSources'
 
 it('follows the articles of the broker past a page that is not full', async () => {

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
-import { newsApi, newsLanguage, type NewsRecord } from '../../net/newsApi'
-import { tradeApi } from '../../net/tradeApi'
+import { newsApi, newsLanguage, type NewsRecord } from '../../net/calls/newsApi'
+import { tradeApi } from '../../net/trade/tradeApi'
 
 /** Loads the articles that follow those held. */
 export type NewsSource = (held: NewsRecord[]) => Promise<NewsRecord[]>

@@ -1,8 +1,8 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { effectScope, ref } from 'vue'
-import { newsApi, type FlashNewsItem } from '../../net/newsApi'
-import { quoteApi } from '../../net/quoteApi'
+import { newsApi, type FlashNewsItem } from '../../net/calls/newsApi'
+import { quoteApi } from '../../net/calls/quoteApi'
 import { useFlashNews } from './useFlashNews'
 
 const anItem = (newsid: string, related_stocks?: string): FlashNewsItem => ({

@@ -1,13 +1,13 @@
 import dayjs from 'dayjs'
 import { onScopeDispose, ref, shallowReactive, shallowRef, watch } from 'vue'
-import { idOf, parseStockIdStr } from '../../core/stockId'
+import { idOf, parseStockIdStr } from '../../core/session/stockId'
 import { MINUTE } from '../../core/timing'
-import { newsApi, type FlashNewsItem } from '../../net/newsApi'
-import { quoteApi } from '../../net/quoteApi'
-import { BEST_LEVEL } from '../../net/quoteFeeds'
-import type { QuoteRow } from '../../net/quoteRow'
-import { useAgain } from '../../net/useAgain'
-import { useNextRound } from '../../net/useNextRound'
+import { newsApi, type FlashNewsItem } from '../../net/calls/newsApi'
+import { quoteApi } from '../../net/calls/quoteApi'
+import { BEST_LEVEL } from '../../net/quotes/quoteFeeds'
+import type { QuoteRow } from '../../net/records/quoteRow'
+import { useAgain } from '../../net/asking/useAgain'
+import { useNextRound } from '../../net/asking/useNextRound'
 
 const PAGE_SIZE = 30
 const CHIP_FIELDS: (keyof QuoteRow)[] = ['market', 'symbol', 'name', 'pctchng', 'priceBase', 'level']

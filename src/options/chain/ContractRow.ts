@@ -1,5 +1,5 @@
 import { h } from 'vue'
-import type { OptionQuote } from '../../net/optionChain'
+import type { OptionQuote } from '../../net/records/optionChain'
 import { colourOf, DEFAULT_WIDTH, type UsOptionColumn } from './columns'
 
 interface ContractRowProps {

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { scaled } from '../../core/price'
-import type { OptionQuote } from '../../net/optionChain'
+import type { OptionQuote } from '../../net/records/optionChain'
 import { ChainSide, inTheMoney, readChain, underlyingIdOf } from './chainRows'
 import { colourOf, usOptionColumnCatalogue } from './columns'
 import { expiryKey, separateSeries } from './expiries'

@@ -1,8 +1,8 @@
 import { moneyOf } from '../../core/price'
-import type { StockName } from '../../core/stockId'
-import type { OptionExpiryDate } from '../../net/optionChain'
-import { BEST_LEVEL } from '../../net/quoteFeeds'
-import { quoteApi } from '../../net/quoteApi'
+import type { StockName } from '../../core/session/stockId'
+import type { OptionExpiryDate } from '../../net/records/optionChain'
+import { BEST_LEVEL } from '../../net/quotes/quoteFeeds'
+import { quoteApi } from '../../net/calls/quoteApi'
 import { readChain, type ChainSide } from './chainRows'
 import { separateSeries } from './expiries'
 

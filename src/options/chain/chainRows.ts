@@ -1,5 +1,5 @@
 import { moneyOf, type Scaled } from '../../core/price'
-import type { OptionChainReply, OptionExpiryDate, OptionQuote } from '../../net/optionChain'
+import type { OptionChainReply, OptionExpiryDate, OptionQuote } from '../../net/records/optionChain'
 
 /** Which options a chain shows, and as `ContractSide` of which kind one of them is. */
 export const ChainSide = { both: 0, call: 1, put: 2 } as const

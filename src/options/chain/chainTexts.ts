@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 export const chainTexts = makeI18n({
   allTypes: ['全部类型', '全部類型', 'All types'],

@@ -1,4 +1,4 @@
-import { $env } from '../../core/env'
+import { $env } from '../../core/environment/env'
 import {
   formatBigNumber,
   formatBigNumberEn,
@@ -6,10 +6,10 @@ import {
   formatStockPrice,
   numberOf,
   riseFallClass,
-} from '../../core/formatters'
+} from '../../core/texts/formatters'
 import { difference, moneyOf, scaled, type Scaled } from '../../core/price'
-import { $t, type Text } from '../../core/texts'
-import type { OptionQuote } from '../../net/optionChain'
+import { $t, type Text } from '../../core/texts/texts'
+import type { OptionQuote } from '../../net/records/optionChain'
 
 /** A column of option chains. It shows one contract; without one, or without a quote, all its cells are "--". */
 export interface UsOptionColumn {

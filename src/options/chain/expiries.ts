@@ -1,4 +1,4 @@
-import { ExpirySeries, type OptionExpiryDate } from '../../net/optionChain'
+import { ExpirySeries, type OptionExpiryDate } from '../../net/records/optionChain'
 
 /** A day on which both the weekly and the monthly options end stands in the list once for each, these first. */
 export const separateSeries = (list: readonly OptionExpiryDate[]) =>

@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { vi } from 'vitest'
 import { scaled } from '../../core/price'
-import { quoteApi } from '../../net/quoteApi'
+import { quoteApi } from '../../net/calls/quoteApi'
 
 /** A request for a chain that waits for its answer. */
 interface AskedChain {

@@ -1,5 +1,5 @@
 import { computed, onMounted, ref, shallowRef, type ShallowRef } from 'vue'
-import { Scrollable } from '../../ui/scrollable'
+import { Scrollable } from '../../ui/scroll/scrollable'
 import { useColumnWindow } from '../../ui/table/useColumnWindow'
 import { useOptionColumns } from './useOptionColumns'
 

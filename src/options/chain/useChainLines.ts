@@ -1,5 +1,5 @@
 import { computed, onMounted, type ShallowRef } from 'vue'
-import { Scrollable } from '../../ui/scrollable'
+import { Scrollable } from '../../ui/scroll/scrollable'
 import { useRowWindow } from '../../ui/table/useRowWindow'
 import type { ChainGroup, OptionChainRow } from './chainRows'
 import { BAR_WIDTH } from './useChainColumns'

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, shallowRef } from 'vue'
-import { $bus } from '../../core/bus'
-import { $settingsStore } from '../../core/settings'
+import { $bus } from '../../core/session/bus'
+import { $settingsStore } from '../../core/settings/settings'
 import { DEFAULT_US_OPTION_COLUMNS, usOptionColumnCatalogue, type UsOptionColumn } from './columns'
 
 /** The names that the user has chosen, the column next to the strike first. A list of one's own. */

@@ -1,8 +1,8 @@
 import { onScopeDispose, shallowReactive, shallowRef } from 'vue'
 import { throttle } from '../../core/timing'
-import type { OptionQuote } from '../../net/optionChain'
+import type { OptionQuote } from '../../net/records/optionChain'
 import { readPushedRow, type QuotePush } from '../../net/push/quotePush'
-import { useTopics } from '../../net/useTopics'
+import { useTopics } from '../../net/quotes/useTopics'
 
 /** Between two times at which what was pushed is drawn, and between two changes of what is subscribed. */
 const DRAW_PERIOD = 300

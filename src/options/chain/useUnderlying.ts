@@ -1,9 +1,9 @@
 import { computed, watch } from 'vue'
 import { moneyOf } from '../../core/price'
-import { idOf, type StockName } from '../../core/stockId'
+import { idOf, type StockName } from '../../core/session/stockId'
 import { MINUTE } from '../../core/timing'
-import { useAnswer } from '../../net/useAnswer'
-import { useQuotes } from '../../net/useQuotes'
+import { useAnswer } from '../../net/asking/useAnswer'
+import { useQuotes } from '../../net/quotes/useQuotes'
 import { askExpiries } from './chainRequests'
 
 /** The stock of a chain as it stands now, and the days on which its options end. */

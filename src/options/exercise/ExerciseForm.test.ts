@@ -1,15 +1,15 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { $bus } from '../../core/bus'
-import { tradeApi } from '../../net/tradeApi'
+import { $bus } from '../../core/session/bus'
+import { tradeApi } from '../../net/trade/tradeApi'
 import { unLock } from '../../trade'
-import { $alert } from '../../ui/messageBox'
-import { $message } from '../../ui/toast'
+import { $alert } from '../../ui/dialogs/messageBox'
+import { $message } from '../../ui/dialogs/toast'
 import ExerciseForm from './ExerciseForm.vue'
 
-vi.mock('../../ui/messageBox', () => ({ $alert: vi.fn() }))
+vi.mock('../../ui/dialogs/messageBox', () => ({ $alert: vi.fn() }))
 vi.mock('../../trade/tradeLock', () => ({ unLock: vi.fn(async () => {}) }))
-vi.mock('../../ui/toast', () => ({ $message: vi.fn() }))
+vi.mock('../../ui/dialogs/toast', () => ({ $message: vi.fn() }))
 
 const apply = vi.spyOn(tradeApi, 'optionExerciseApply')
 const submitted = vi.fn()

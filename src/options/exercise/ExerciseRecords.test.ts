@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { ElPagination } from 'element-plus'
 import { expect, it, vi } from 'vitest'
-import { tradeApi } from '../../net/tradeApi'
+import { tradeApi } from '../../net/trade/tradeApi'
 import ExerciseRecords from './ExerciseRecords.vue'
 
 it('keeps its pager while another page comes, and when it does not', async () => {

@@ -1,4 +1,4 @@
-import { $env } from '../../core/env'
+import { $env } from '../../core/environment/env'
 import type { ExerciseRecord } from '../../net/trade/orderRecords'
 import type { TableBaseColumn } from '../../ui/table/tableBaseColumn'
 import { chainTexts } from '../chain/chainTexts'

@@ -1,4 +1,4 @@
-import type { StockName } from '../../net/quoteRow'
+import type { StockName } from '../../net/records/quoteRow'
 
 /** An option that can be exercised. */
 export interface ExerciseTarget {

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { parseStockIdStr, type StockName } from '../../core/stockId'
+import { parseStockIdStr, type StockName } from '../../core/session/stockId'
 import type { ChainFilters } from '../chain/chainRequests'
 import { ChainSide, underlyingIdOf } from '../chain/chainRows'
 

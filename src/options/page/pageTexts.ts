@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 export const pageTexts = makeI18n({
   underlying: ['相关标的股', '相關標的股', 'Related Stock'],

@@ -1,8 +1,8 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { $bus } from '../../core/bus'
-import { showPopMenu } from '../../ui/popMenu/popMenu'
-import { $message } from '../../ui/toast'
+import { $bus } from '../../core/session/bus'
+import { showPopMenu } from '../../ui/menus/popMenu'
+import { $message } from '../../ui/dialogs/toast'
 import { useOptionMenu } from './useOptionMenu'
 
 const push = vi.hoisted(() => vi.fn())
@@ -10,8 +10,8 @@ vi.mock('vue-router', async (original) => ({
   ...(await original<typeof import('vue-router')>()),
   useRouter: () => ({ push, currentRoute: { value: {} } }),
 }))
-vi.mock('../../ui/popMenu/popMenu', () => ({ showPopMenu: vi.fn() }))
-vi.mock('../../ui/toast', () => ({ $message: vi.fn() }))
+vi.mock('../../ui/menus/popMenu', () => ({ showPopMenu: vi.fn() }))
+vi.mock('../../ui/dialogs/toast', () => ({ $message: vi.fn() }))
 
 beforeEach(() => {
   vi.clearAllMocks()

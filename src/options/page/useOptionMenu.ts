@@ -1,8 +1,8 @@
-import { $env } from '../../core/env'
+import { $env } from '../../core/environment/env'
 import { moneyOf } from '../../core/price'
-import { $t } from '../../core/texts'
+import { $t } from '../../core/texts/texts'
 import { debounce } from '../../core/timing'
-import type { OptionQuote } from '../../net/optionChain'
+import type { OptionQuote } from '../../net/records/optionChain'
 import { useOpenStock, useTradeMenuItem } from '../../quote'
 import { createSelfStockMenuItem } from '../../selfstocks'
 import {
@@ -14,8 +14,8 @@ import {
   optionTradeItems,
   tradesOptions,
 } from '../../trade'
-import { offerPopMenu, showPopMenu, type PopMenuItem } from '../../ui/popMenu/popMenu'
-import { $message } from '../../ui/toast'
+import { offerPopMenu, showPopMenu, type PopMenuItem } from '../../ui/menus/popMenu'
+import { $message } from '../../ui/dialogs/toast'
 import { optionId } from '../chain/chainRows'
 import { chainTexts as t } from '../chain/chainTexts'
 

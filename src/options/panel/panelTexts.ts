@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 export const panelTexts = makeI18n({
   expiry: ['到期日', '到期日', 'Due date'],

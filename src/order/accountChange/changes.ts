@@ -1,5 +1,5 @@
 import { Decimal } from 'decimal.js'
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 import { isEmpty } from '../../core/numbers'
 import type { AccountChange } from '../../net/trade/orderApi'
 

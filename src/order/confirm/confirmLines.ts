@@ -1,4 +1,4 @@
-import { $env } from '../../core/env'
+import { $env } from '../../core/environment/env'
 import { formatNumberComma } from '../../core/numbers'
 import {
   CONDITION_TYPE_LIST,

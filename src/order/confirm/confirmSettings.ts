@@ -1,4 +1,4 @@
-import { $bus } from '../../core/bus'
+import { $bus } from '../../core/session/bus'
 
 /** Steps that the user confirms until he wants to do without. */
 export type ConfirmedStep = 'submitOrderConfirm' | 'cancelOrderConfirm'

@@ -1,9 +1,9 @@
-import { $bus } from '../../core/bus'
-import { makeI18n } from '../../core/texts'
-import { tradeApi } from '../../net/tradeApi'
-import { initUserInfoByToken } from '../../net/userInfo'
-import { $confirm } from '../../ui/messageBox'
-import { openPhoneDialog } from '../../ui/openPhoneDialog'
+import { $bus } from '../../core/session/bus'
+import { makeI18n } from '../../core/texts/texts'
+import { tradeApi } from '../../net/trade/tradeApi'
+import { initUserInfoByToken } from '../../net/user/userInfo'
+import { $confirm } from '../../ui/dialogs/messageBox'
+import { openPhoneDialog } from '../../ui/phonePages/openPhoneDialog'
 
 const t = makeI18n({
   greyTitle: ['暗盘交易风险披露', '暗盤交易風險披露', 'Risk Disclosures Relating To Grey Market Trading'],

@@ -1,7 +1,7 @@
 import { Decimal } from 'decimal.js'
 import type { MaxQuantities, SmartOrderRequest, StockOrderRequest } from '../../net/trade/orderApi'
 import type { TradePeriod } from '../../net/trade/orderRecords'
-import { tradeApi } from '../../net/tradeApi'
+import { tradeApi } from '../../net/trade/tradeApi'
 import { ENTRUST_TYPE, EXCHANGE_TYPE, isCondition, isTwoWay, tradeMarketOf } from '../../trade'
 import { hasPrice, placedType, type OrderForm } from '../orderForm'
 

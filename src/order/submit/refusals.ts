@@ -1,10 +1,10 @@
-import { $bus } from '../../core/bus'
-import { $env } from '../../core/env'
-import { postToHostPage } from '../../core/hostPage'
-import { makeI18n } from '../../core/texts'
-import { $confirm } from '../../ui/messageBox'
-import { openPhoneDialog } from '../../ui/openPhoneDialog'
-import { $message } from '../../ui/toast'
+import { $bus } from '../../core/session/bus'
+import { $env } from '../../core/environment/env'
+import { postToHostPage } from '../../core/platform/hostPage'
+import { makeI18n } from '../../core/texts/texts'
+import { $confirm } from '../../ui/dialogs/messageBox'
+import { openPhoneDialog } from '../../ui/phonePages/openPhoneDialog'
+import { $message } from '../../ui/dialogs/toast'
 
 const t = makeI18n({
   virtualAssets: [

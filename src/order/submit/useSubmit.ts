@@ -1,13 +1,13 @@
 import { h, ref } from 'vue'
 import { useRoute } from 'vue-router'
-import { $bus } from '../../core/bus'
-import { $env } from '../../core/env'
-import { postToHostPage } from '../../core/hostPage'
-import { playBeep } from '../../core/playBeep'
-import { $t, makeI18n } from '../../core/texts'
-import { configApi } from '../../net/configApi'
-import { failureText } from '../../net/httpClient'
-import { tradeApi } from '../../net/tradeApi'
+import { $bus } from '../../core/session/bus'
+import { $env } from '../../core/environment/env'
+import { postToHostPage } from '../../core/platform/hostPage'
+import { playBeep } from '../../core/environment/playBeep'
+import { $t, makeI18n } from '../../core/texts/texts'
+import { configApi } from '../../net/calls/configApi'
+import { failureText } from '../../net/http/httpClient'
+import { tradeApi } from '../../net/trade/tradeApi'
 import { choiceTexts } from '../../quote'
 import {
   carryOut,
@@ -21,8 +21,8 @@ import {
   unLock,
   type EntrustType,
 } from '../../trade'
-import { $confirm } from '../../ui/messageBox'
-import { $message } from '../../ui/toast'
+import { $confirm } from '../../ui/dialogs/messageBox'
+import { $message } from '../../ui/dialogs/toast'
 import { whileShown } from '../../ui/whileShown'
 import ConfirmList from '../confirm/ConfirmList.vue'
 import { confirmationOf } from '../confirm/confirmLines'

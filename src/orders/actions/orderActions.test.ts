@@ -1,23 +1,23 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, onTestFinished, vi } from 'vitest'
-import { $env } from '../../core/env'
-import { quoteApi } from '../../net/quoteApi'
-import type { QuoteRow } from '../../net/quoteRow'
+import { $env } from '../../core/environment/env'
+import { quoteApi } from '../../net/calls/quoteApi'
+import type { QuoteRow } from '../../net/records/quoteRow'
 import type { OrderRecord } from '../../net/trade/orderRecords'
-import { tradeApi } from '../../net/tradeApi'
-import { $confirm } from '../../ui/messageBox'
-import { $message } from '../../ui/toast'
+import { tradeApi } from '../../net/trade/tradeApi'
+import { $confirm } from '../../ui/dialogs/messageBox'
+import { $message } from '../../ui/dialogs/toast'
 import { cancelAllOrders, cancelOrder, stepOrder } from './orderActions'
 
-vi.mock(import('../../core/env'), async (original) => {
+vi.mock(import('../../core/environment/env'), async (original) => {
   const module = await original()
   return { ...module, $env: { ...module.$env } }
 })
 vi.mock('../../net/push/windowPush', async () => ({
   windowPush: (await import('../../net/push/fakePush')).fakePush,
 }))
-vi.mock('../../ui/messageBox', () => ({ $confirm: vi.fn() }))
-vi.mock('../../ui/toast', () => ({ $message: vi.fn() }))
+vi.mock('../../ui/dialogs/messageBox', () => ({ $confirm: vi.fn() }))
+vi.mock('../../ui/dialogs/toast', () => ({ $message: vi.fn() }))
 
 const anOrder = { orderId: '7', market: 'HK', symbol: '1', entrustPrice: 10, entrustQty: 300 } as OrderRecord
 

@@ -1,10 +1,10 @@
-import { $env } from '../../core/env'
+import { $env } from '../../core/environment/env'
 import { formatNumberComma } from '../../core/numbers'
-import { makeI18n } from '../../core/texts'
-import { failureText } from '../../net/httpClient'
-import { quoteApi } from '../../net/quoteApi'
+import { makeI18n } from '../../core/texts/texts'
+import { failureText } from '../../net/http/httpClient'
+import { quoteApi } from '../../net/calls/quoteApi'
 import type { ConditionOrderRecord, OrderRecord } from '../../net/trade/orderRecords'
-import { tradeApi } from '../../net/tradeApi'
+import { tradeApi } from '../../net/trade/tradeApi'
 import { openOrderConfirm } from '../../order'
 import {
   carryOut,
@@ -14,8 +14,8 @@ import {
   tellOrderCancelled,
   unLock,
 } from '../../trade'
-import { $confirm } from '../../ui/messageBox'
-import { $message } from '../../ui/toast'
+import { $confirm } from '../../ui/dialogs/messageBox'
+import { $message } from '../../ui/dialogs/toast'
 import { orderPrice, sideWord } from '../columns/orderColumns'
 import { rowsOf } from '../lists/attachedRows'
 import { tradeTexts } from '../texts'

@@ -1,6 +1,6 @@
 import { Decimal } from 'decimal.js'
-import { makeI18n } from '../../core/texts'
-import type { QuoteRow } from '../../net/quoteRow'
+import { makeI18n } from '../../core/texts/texts'
+import type { QuoteRow } from '../../net/records/quoteRow'
 import type { OrderRecord } from '../../net/trade/orderRecords'
 
 const t = makeI18n({

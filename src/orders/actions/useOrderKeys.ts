@@ -1,9 +1,9 @@
 import { computed, getCurrentInstance, onScopeDispose, shallowRef } from 'vue'
-import type { OrderShortcut } from '../../core/hotKeys/shortcutEntry'
-import { hasKeys } from '../../core/keys'
-import { makeI18n } from '../../core/texts'
+import type { OrderShortcut } from '../../core/settings/shortcutEntry'
+import { hasKeys } from '../../core/input/keys'
+import { makeI18n } from '../../core/texts/texts'
 import { oneAtATime } from '../../core/timing'
-import { $message } from '../../ui/toast'
+import { $message } from '../../ui/dialogs/toast'
 import { useHotKeys } from '../../ui/useHotKeys'
 
 const t = makeI18n({

@@ -1,11 +1,11 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
-import { tradeApi } from '../../net/tradeApi'
+import { tradeApi } from '../../net/trade/tradeApi'
 import type { AssetDetailRecord } from '../../net/trade/assetRecords'
-import ChoiceMenu from '../../ui/ChoiceMenu.vue'
+import ChoiceMenu from '../../ui/menus/ChoiceMenu.vue'
 import Assets from './Assets.vue'
 
-vi.mock('../../ui/toast', () => ({ $message: vi.fn() }))
+vi.mock('../../ui/dialogs/toast', () => ({ $message: vi.fn() }))
 afterEach(() => void vi.restoreAllMocks())
 
 /** The assets on screen, and the requests for them, which the test answers. */

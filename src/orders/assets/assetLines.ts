@@ -1,5 +1,5 @@
 import { Decimal } from 'decimal.js'
-import { $bus } from '../../core/bus'
+import { $bus } from '../../core/session/bus'
 import { formatNumberComma, isEmpty, type NumberLike } from '../../core/numbers'
 import type { AssetDetailRecord, CashDetail } from '../../net/trade/assetRecords'
 import { tradeSwitches, type DisplayCurrency } from '../../trade'

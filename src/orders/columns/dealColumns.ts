@@ -1,5 +1,5 @@
 import { Decimal } from 'decimal.js'
-import type { QuoteRow } from '../../net/quoteRow'
+import type { QuoteRow } from '../../net/records/quoteRow'
 import type { DealRecord, TradeMarket } from '../../net/trade/orderRecords'
 import { newestPrice } from '../../trade'
 import type { TableBaseColumn } from '../../ui/table/tableBaseColumn'

@@ -1,5 +1,5 @@
-import { $env } from '../../core/env'
-import { formatPriceByType } from '../../core/formatters'
+import { $env } from '../../core/environment/env'
+import { formatPriceByType } from '../../core/texts/formatters'
 import { formatNumberComma } from '../../core/numbers'
 import type { ConditionOrderRecord, OrderRecord } from '../../net/trade/orderRecords'
 import { isAtMarket, orderEntryTexts, ORDER_VALIDITY_LIST, tradeSwitches } from '../../trade'

@@ -1,9 +1,9 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
-import { $bus } from '../../core/bus'
+import { $bus } from '../../core/session/bus'
 import type { OrderDetailRecord } from '../../net/trade/orderRecords'
-import { tradeApi } from '../../net/tradeApi'
+import { tradeApi } from '../../net/trade/tradeApi'
 import OrderDetail from './OrderDetail.vue'
 
 it('shows what becomes of the order while it is open', async () => {

@@ -1,5 +1,5 @@
 import { formatNumberComma } from '../../core/numbers'
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 import type { OrderDetailRecord } from '../../net/trade/orderRecords'
 import { isAtMarket, orderEntryTexts } from '../../trade'
 import { orderTypeName, validityName } from '../columns/orderColumns'

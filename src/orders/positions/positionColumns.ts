@@ -1,8 +1,13 @@
 import type { Decimal } from 'decimal.js'
 import { h } from 'vue'
-import { $bus } from '../../core/bus'
-import { $env } from '../../core/env'
-import { formatPercent, formatPriceByType, formatStockPrice, riseFallClass } from '../../core/formatters'
+import { $bus } from '../../core/session/bus'
+import { $env } from '../../core/environment/env'
+import {
+  formatPercent,
+  formatPriceByType,
+  formatStockPrice,
+  riseFallClass,
+} from '../../core/texts/formatters'
 import { formatNumberComma, isEmpty, type NumberLike } from '../../core/numbers'
 import { newestPrice } from '../../trade'
 import { orderColumns } from '../../ui/table/columnOrder'

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { $bus } from '../../core/bus'
+import { $bus } from '../../core/session/bus'
 import { isIn, positionMarkets } from './positionMarkets'
 
 const held = ['HK', 'HGT', 'SGT', 'US', 'OP', 'FUND']

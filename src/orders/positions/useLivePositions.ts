@@ -1,7 +1,7 @@
 import { computed, watch } from 'vue'
 import type { PositionRecord } from '../../net/trade/assetRecords'
-import type { QuoteRow } from '../../net/quoteRow'
-import { useQuotes } from '../../net/useQuotes'
+import type { QuoteRow } from '../../net/records/quoteRow'
+import { useQuotes } from '../../net/quotes/useQuotes'
 import { stockIdOf, stockOf } from '../../trade'
 import { worthOf, type Worth } from './worth'
 

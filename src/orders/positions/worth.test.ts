@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { scaled } from '../../core/price'
-import type { QuoteRow } from '../../net/quoteRow'
+import type { QuoteRow } from '../../net/records/quoteRow'
 import type { PositionRecord } from '../../net/trade/assetRecords'
 import { totalOf, worthOf } from './worth'
 

@@ -1,4 +1,4 @@
-import { $env } from '../../core/env'
+import { $env } from '../../core/environment/env'
 import type { Column } from '../scales/columns'
 import type { ChartBase } from '../surface/chartBase'
 import { hairline, hairWidth, parts, setAttributes } from '../surface/svg'

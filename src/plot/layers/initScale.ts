@@ -1,6 +1,6 @@
 import { at } from '../../core/at'
-import { $color } from '../../core/color'
-import { minutesOf } from '../../core/dates'
+import { $color } from '../../core/theme/color'
+import { minutesOf } from '../../core/texts/dates'
 import type { Column } from '../scales/columns'
 import type { ScaleLabel } from '../scales/priceTicks'
 import type { PaneRange } from '../scales/panes'

@@ -1,5 +1,5 @@
-import { $color } from '../../core/color'
-import { formatPercent, formatStockPrice } from '../../core/formatters'
+import { $color } from '../../core/theme/color'
+import { formatPercent, formatStockPrice } from '../../core/texts/formatters'
 import type { Range } from './range'
 
 /** What neither rose nor fell. */

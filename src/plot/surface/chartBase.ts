@@ -1,6 +1,6 @@
-import { brandImages } from '../../core/brandImages'
-import { $color } from '../../core/color'
-import { $env } from '../../core/env'
+import { brandImages } from '../../core/environment/brandImages'
+import { $color } from '../../core/theme/color'
+import { $env } from '../../core/environment/env'
 import { bandScale } from '../scales/bandScale'
 import { setAttributes, svgElement } from './svg'
 

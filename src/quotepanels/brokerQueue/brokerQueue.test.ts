@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { scaled } from '../../core/price'
-import type { OrderBookLevel, QuoteRow } from '../../net/quoteRow'
+import type { OrderBookLevel, QuoteRow } from '../../net/records/quoteRow'
 import { queueRows, type Side } from './brokerQueue'
 
 const aLevel = (place: number): OrderBookLevel => ({

@@ -1,8 +1,8 @@
 import { Decimal } from 'decimal.js'
-import { formatBigNumber, formatStockPrice } from '../../core/formatters'
+import { formatBigNumber, formatStockPrice } from '../../core/texts/formatters'
 import type { PriceStep } from '../../core/priceStep'
 import { moneyOf } from '../../core/price'
-import type { QuoteRow } from '../../net/quoteRow'
+import type { QuoteRow } from '../../net/records/quoteRow'
 
 export type Side = 'bid' | 'ask'
 

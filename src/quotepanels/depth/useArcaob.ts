@@ -1,10 +1,10 @@
 import { computed, onScopeDispose, shallowRef, watch } from 'vue'
-import { parseStockIdStr } from '../../core/stockId'
+import { parseStockIdStr } from '../../core/session/stockId'
 import { throttle } from '../../core/timing'
 import type { QuotePush } from '../../net/push/quotePush'
-import { quoteApi, type DepthAnswer } from '../../net/quoteApi'
-import { useAnswer } from '../../net/useAnswer'
-import { useTopics } from '../../net/useTopics'
+import { quoteApi, type DepthAnswer } from '../../net/calls/quoteApi'
+import { useAnswer } from '../../net/asking/useAnswer'
+import { useTopics } from '../../net/quotes/useTopics'
 
 export interface DepthSource {
   stockId: string

@@ -1,5 +1,5 @@
 import { reactive, watch } from 'vue'
-import { $settingsStore } from '../../core/settings'
+import { $settingsStore } from '../../core/settings/settings'
 
 const DEFAULTS = {
   /** Each price has a shade of its own. */

@@ -1,9 +1,9 @@
-import { formatYmd } from '../../core/dates'
-import { formatBigNumber, formatPercent, formatStockPrice, riseFallClass } from '../../core/formatters'
+import { formatYmd } from '../../core/texts/dates'
+import { formatBigNumber, formatPercent, formatStockPrice, riseFallClass } from '../../core/texts/formatters'
 import type { NumberLike } from '../../core/numbers'
 import { difference, type Scaled } from '../../core/price'
-import { $t, type Text } from '../../core/texts'
-import type { QuoteRow } from '../../net/quoteRow'
+import { $t, type Text } from '../../core/texts/texts'
+import type { QuoteRow } from '../../net/records/quoteRow'
 import { CURRENCY_BY_CODE, isMainland } from '../../quote'
 import { fieldTips } from './fieldTips'
 

@@ -1,4 +1,4 @@
-import type { QuoteRow } from '../../net/quoteRow'
+import type { QuoteRow } from '../../net/records/quoteRow'
 import { isMainland, SecurityClass, SecurityTypeCodes as Type } from '../../quote'
 import type { FieldName } from './fieldCatalogue'
 

@@ -1,4 +1,4 @@
-import type { Text } from '../../core/texts'
+import type { Text } from '../../core/texts/texts'
 
 /** What a figure means, beside those whose name does not tell. */
 export const fieldTips = {

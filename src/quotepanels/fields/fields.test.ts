@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { scaled } from '../../core/price'
-import type { QuoteRow } from '../../net/quoteRow'
+import type { QuoteRow } from '../../net/records/quoteRow'
 import { readField, type FieldName } from './fieldCatalogue'
 import { fieldNamesOf, stockTypeOf } from './fieldLists'
 

@@ -1,15 +1,15 @@
 import { mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { $bus } from '../../core/bus'
-import { $env } from '../../core/env'
+import { $bus } from '../../core/session/bus'
+import { $env } from '../../core/environment/env'
 import { scaled } from '../../core/price'
-import { useSelfStockStore } from '../../core/store/selfStock'
-import { UsSession } from '../../core/usSession'
-import type { QuoteRow } from '../../net/quoteRow'
+import { useSelfStockStore } from '../../core/session/selfStock'
+import { UsSession } from '../../core/session/usSession'
+import type { QuoteRow } from '../../net/records/quoteRow'
 import TitleDetail from './TitleDetail.vue'
 
-vi.mock(import('../../core/env'), async (original) => {
+vi.mock(import('../../core/environment/env'), async (original) => {
   const { $env } = await original()
   return { $env: { ...$env } }
 })

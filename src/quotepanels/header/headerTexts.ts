@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 export const headerTexts = makeI18n({
   intraday: ['查看盘中分时走势', '查看盤中分時走勢', 'View Intraday Trend'],

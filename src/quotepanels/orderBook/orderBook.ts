@@ -1,5 +1,5 @@
-import { $bus } from '../../core/bus'
-import type { OrderBookLevel, QuoteRow } from '../../net/quoteRow'
+import { $bus } from '../../core/session/bus'
+import type { OrderBookLevel, QuoteRow } from '../../net/records/quoteRow'
 import { isMainland } from '../../quote'
 
 type Row = Partial<QuoteRow>

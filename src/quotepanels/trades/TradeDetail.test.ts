@@ -1,12 +1,12 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { $bus } from '../../core/bus'
-import { UsSession } from '../../core/usSession'
-import { quoteApi } from '../../net/quoteApi'
+import { $bus } from '../../core/session/bus'
+import { UsSession } from '../../core/session/usSession'
+import { quoteApi } from '../../net/calls/quoteApi'
 import TickDialog from './TickDialog.vue'
 import TradeDetail from './TradeDetail.vue'
 
-vi.mock('../../net/useTopics', () => ({ useTopics: vi.fn() }))
+vi.mock('../../net/quotes/useTopics', () => ({ useTopics: vi.fn() }))
 
 it('shows the trades of the session that runs, whatever the dialog or a chart elsewhere has shown', async () => {
   Object.assign($bus, { usQuoteLevel: 2, isUsSessionChosen: true, preAfterSession1: UsSession.AFTER })

@@ -1,7 +1,7 @@
-import { $env } from '../../core/env'
+import { $env } from '../../core/environment/env'
 import type { NumberLike } from '../../core/numbers'
-import { $t, makeI18n } from '../../core/texts'
-import type { TradeStatisticRow } from '../../net/stockTrades'
+import { $t, makeI18n } from '../../core/texts/texts'
+import type { TradeStatisticRow } from '../../net/calls/stockTrades'
 import { tickTexts } from './tickTexts'
 import { usSessions } from './ticks'
 

@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 export const tickTexts = makeI18n({
   title: ['成交明细', '交易明細', 'Transaction Details'],

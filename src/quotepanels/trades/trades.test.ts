@@ -1,17 +1,17 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, reactive, shallowRef, type EffectScope } from 'vue'
-import { $bus } from '../../core/bus'
+import { $bus } from '../../core/session/bus'
 import { scaled } from '../../core/price'
 import type { QuotePush, Tick } from '../../net/push/quotePush'
-import { quoteApi } from '../../net/quoteApi'
-import type { TickPage } from '../../net/stockTrades'
-import { useTopics } from '../../net/useTopics'
+import { quoteApi } from '../../net/calls/quoteApi'
+import type { TickPage } from '../../net/calls/stockTrades'
+import { useTopics } from '../../net/quotes/useTopics'
 import { countText, getBWidthRate } from './statistics'
 import { filterSize, filterTrdType, topicsOf, type TickSource } from './ticks'
 import { useTickHistory, useTicks } from './useTicks'
 
-vi.mock('../../net/useTopics', () => ({ useTopics: vi.fn() }))
+vi.mock('../../net/quotes/useTopics', () => ({ useTopics: vi.fn() }))
 
 const aTick = (id: number): Tick => ({
   id,

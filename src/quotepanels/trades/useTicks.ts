@@ -1,11 +1,11 @@
 import { computed, onScopeDispose, shallowRef, watch } from 'vue'
-import { parseStockIdStr } from '../../core/stockId'
+import { parseStockIdStr } from '../../core/session/stockId'
 import { throttle } from '../../core/timing'
 import type { Tick } from '../../net/push/quotePush'
-import type { PageContext, TickPage } from '../../net/stockTrades'
-import { useAgain } from '../../net/useAgain'
-import { useAnswer } from '../../net/useAnswer'
-import { useTopics } from '../../net/useTopics'
+import type { PageContext, TickPage } from '../../net/calls/stockTrades'
+import { useAgain } from '../../net/asking/useAgain'
+import { useAnswer } from '../../net/asking/useAnswer'
+import { useTopics } from '../../net/quotes/useTopics'
 import { isOlder, joinTicks, loadTicks, topicsOf, type TickSource } from './ticks'
 
 /** So many of the newest trades are kept. */

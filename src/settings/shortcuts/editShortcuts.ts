@@ -1,6 +1,6 @@
-import { combinationOf } from '../../core/hotKeys/bindShortcuts'
-import type { ShortcutAction, ShortcutEntry } from '../../core/hotKeys/shortcutEntry'
-import { shortcutKeyCodes } from '../../core/hotKeys/shortcutKeyCodes'
+import { combinationOf } from '../../core/input/bindShortcuts'
+import type { ShortcutAction, ShortcutEntry } from '../../core/settings/shortcutEntry'
+import { shortcutKeyCodes } from '../../core/settings/shortcutKeyCodes'
 
 /** Opens the index of the Hong Kong market, which not every edition has. */
 export const isIndexEntry = (entry: ShortcutEntry) =>

@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 /** What the hot keys do, by the names in the stored table. */
 const labels = makeI18n({

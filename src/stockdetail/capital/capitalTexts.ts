@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 export const capitalTexts = makeI18n({
   distribution: ['资金成本分布', '資金成本分佈', 'Capital Cost Distribution'],

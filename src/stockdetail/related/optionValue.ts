@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
 import { Decimal } from 'decimal.js'
-import { formatText2Time } from '../../core/dates'
+import { formatText2Time } from '../../core/texts/dates'
 import { moneyOf } from '../../core/price'
-import type { OptionModel, OptionValue } from '../../net/quoteApi'
-import type { QuoteRow } from '../../net/quoteRow'
+import type { OptionModel, OptionValue } from '../../net/calls/quoteApi'
+import type { QuoteRow } from '../../net/records/quoteRow'
 
 type Quote = Partial<QuoteRow>
 

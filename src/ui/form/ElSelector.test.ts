@@ -1,8 +1,8 @@
 import { mount } from '@vue/test-utils'
 import { nextTick } from 'vue'
 import { afterEach, expect, it } from 'vitest'
-import { $bus } from '../../core/bus'
-import { isReached } from '../../core/isReached'
+import { $bus } from '../../core/session/bus'
+import { isReached } from '../../core/input/isReached'
 import ElSelector from './ElSelector.vue'
 
 const stocks = [

@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { $settingsStore } from '../../core/settings'
+import { $settingsStore } from '../../core/settings/settings'
 import DataTable from './DataTable.vue'
 import TableBase from './TableBase.vue'
 import type { TableBaseColumn } from './tableBaseColumn'

@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 /** What the columns of quotes are called, in whatever table they stand. */
 export const STOCK_TABLE_LABELS = makeI18n({

@@ -1,5 +1,5 @@
 import { computed, reactive, toValue, watch, type MaybeRefOrGetter } from 'vue'
-import { storage } from '../../core/storage'
+import { storage } from '../../core/platform/storage'
 import { nameOf, type TableColumn } from './column'
 
 const DEFAULT_WIDTH = 140

@@ -1,8 +1,8 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
 import { effectScope, nextTick, ref } from 'vue'
-import { useOptionalStore } from '../../core/store/optional'
-import { useSelfStockStore } from '../../core/store/selfStock'
+import { useOptionalStore } from '../../core/session/optional'
+import { useSelfStockStore } from '../../core/session/selfStock'
 import { useSelection } from './useSelection'
 
 it('stays with the chosen stock, moves by keys, and is the current stock at once', async () => {

@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
-import { isReached } from '../../core/isReached'
-import { useOptionalStore } from '../../core/store/optional'
+import { isReached } from '../../core/input/isReached'
+import { useOptionalStore } from '../../core/session/optional'
 import { useKeys } from '../useKeys'
 import { useNoStock } from '../useNoStock'
 

@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 export const distributionTexts = makeI18n({
   distributionBullBear: ['牛熊街货分布', '牛熊街貨分佈', 'CBBCs Outstanding Distribution'],

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { scaled } from '../../core/price'
-import { derivativeApi, type StreetGoodsDetails } from '../../net/derivativeApi'
-import { HttpClient } from '../../net/httpClient'
+import { derivativeApi, type StreetGoodsDetails } from '../../net/calls/derivativeApi'
+import { HttpClient } from '../../net/http/httpClient'
 import { hedgeRatio, largestOf, toRows } from './streetGoods'
 
 const aCell = (part = {}) => ({

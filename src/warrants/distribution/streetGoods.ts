@@ -1,5 +1,5 @@
 import { moneyOf, type Scaled } from '../../core/price'
-import type { StreetGoodsCell, StreetGoodsDetails } from '../../net/derivativeApi'
+import type { StreetGoodsCell, StreetGoodsDetails } from '../../net/calls/derivativeApi'
 import { textWidth } from '../../plot'
 import { distributionTexts as t } from './distributionTexts'
 

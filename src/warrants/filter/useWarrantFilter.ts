@@ -1,5 +1,5 @@
 import { ref, shallowRef, toRaw, type Ref } from 'vue'
-import type { WarrantFilter } from '../../net/warrantRow'
+import type { WarrantFilter } from '../../net/records/warrantRow'
 import { takePreset } from '../underlying'
 import { useWayBack } from '../useWayBack'
 import { emptyForm, toWarrantFilter, type FilterForm } from './warrantFilter'

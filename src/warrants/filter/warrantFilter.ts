@@ -1,5 +1,5 @@
-import type { Text } from '../../core/texts'
-import { WarrantType, type WarrantFilter, type WarrantRange } from '../../net/warrantRow'
+import type { Text } from '../../core/texts/texts'
+import { WarrantType, type WarrantFilter, type WarrantRange } from '../../net/records/warrantRow'
 import type { Underlying } from '../underlying'
 
 /** Bounds that the user types. */

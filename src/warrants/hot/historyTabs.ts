@@ -1,4 +1,4 @@
-import { WarrantType } from '../../net/warrantRow'
+import { WarrantType } from '../../net/records/warrantRow'
 import { hotTexts as t } from './hotTexts'
 
 const { call, put, bull, bear } = WarrantType

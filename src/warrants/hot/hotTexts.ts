@@ -1,4 +1,4 @@
-import { makeI18n } from '../../core/texts'
+import { makeI18n } from '../../core/texts/texts'
 
 export const hotTexts = makeI18n({
   overviewRoundCard: ['轮证概览', '輪證概覽', 'Warrants & CBBCs Overview'],

@@ -1,6 +1,6 @@
-import { dateFormat } from '../../core/dates'
+import { dateFormat } from '../../core/texts/dates'
 import { moneyOf } from '../../core/price'
-import type { WarrantCbbcStats } from '../../net/derivativeApi'
+import type { WarrantCbbcStats } from '../../net/calls/derivativeApi'
 import { bandScale, rangeOf, roundOut, valueScale } from '../../plot'
 
 /** What the history of some contracts shows, in the order of its legend. */

@@ -1,6 +1,6 @@
-import { $bus } from '../../core/bus'
-import { makeI18n } from '../../core/texts'
-import { $confirm } from '../../ui/messageBox'
+import { $bus } from '../../core/session/bus'
+import { makeI18n } from '../../core/texts/texts'
+import { $confirm } from '../../ui/dialogs/messageBox'
 
 const t = makeI18n({
   tips: ['提示', '提示', 'Tips'],

@@ -1,6 +1,6 @@
 import type { Ref } from 'vue'
-import { $t } from '../../core/texts'
-import type { PopMenuItem } from '../../ui/popMenu/popMenu'
+import { $t } from '../../core/texts/texts'
+import type { PopMenuItem } from '../../ui/menus/popMenu'
 import type { ColumnSort } from '../../ui/table/column'
 
 /** By the names that the columns of the watch list have. */

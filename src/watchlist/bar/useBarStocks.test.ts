@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { expect, it } from 'vitest'
 import { createApp, effectScope, nextTick } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
-import { useSelfStockStore } from '../../core/store/selfStock'
+import { useSelfStockStore } from '../../core/session/selfStock'
 import { addRecentStocks } from '../../selfstocks'
 import { RECENT, useBarStocks, WATCHED } from './useBarStocks'
 

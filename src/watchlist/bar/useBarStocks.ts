@@ -1,9 +1,9 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { useRoute } from 'vue-router'
-import { $bus } from '../../core/bus'
-import { parseStockIdStr } from '../../core/stockId'
-import type { SelfStockItem } from '../../core/store/selfStock'
-import type { QuoteRow } from '../../net/quoteRow'
+import { $bus } from '../../core/session/bus'
+import { parseStockIdStr } from '../../core/session/stockId'
+import type { SelfStockItem } from '../../core/session/selfStock'
+import type { QuoteRow } from '../../net/records/quoteRow'
 import { loadRecentStocks, useGroupStocks } from '../../selfstocks'
 import { useSortedStocks } from '../table/useSortedStocks'
 

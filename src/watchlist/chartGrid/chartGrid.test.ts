@@ -2,13 +2,13 @@ import { mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { findAnswer } from '../../core/hotKeys/answerHotKeys'
-import { useSelfStockStore } from '../../core/store/selfStock'
+import { findAnswer } from '../../core/input/answerHotKeys'
+import { useSelfStockStore } from '../../core/session/selfStock'
 import ChartGrid from './ChartGrid.vue'
 import ChartItem from './ChartItem.vue'
 
 vi.mock('vue-router', () => ({ useRouter: () => ({}) }))
-vi.mock('../../net/useQuotes', () => ({ useQuotes: () => ({ quotes: new Map(), refresher: {} }) }))
+vi.mock('../../net/quotes/useQuotes', () => ({ useQuotes: () => ({ quotes: new Map(), refresher: {} }) }))
 vi.mock('./ChartItem.vue', () => ({
   default: {
     name: 'ChartItem',

@@ -1,7 +1,7 @@
 import { FiveDayTimeshareChart, KLineMiniChart, TimeshareChart } from '../../chart'
-import { $env } from '../../core/env'
-import { $t } from '../../core/texts'
-import { KLineDirection, KLineType } from '../../net/klineTypes'
+import { $env } from '../../core/environment/env'
+import { $t } from '../../core/texts/texts'
+import { KLineDirection, KLineType } from '../../net/records/klineTypes'
 
 const minutes = (type: KLineType, count: number) => {
   const english = ` min${count > 1 ? 's' : ''}`

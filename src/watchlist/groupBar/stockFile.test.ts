@@ -1,14 +1,14 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { $bus } from '../../core/bus'
-import { idOf } from '../../core/stockId'
-import { useSelfStockStore, type SelfData } from '../../core/store/selfStock'
-import { quoteApi } from '../../net/quoteApi'
+import { $bus } from '../../core/session/bus'
+import { idOf } from '../../core/session/stockId'
+import { useSelfStockStore, type SelfData } from '../../core/session/selfStock'
+import { quoteApi } from '../../net/calls/quoteApi'
 import { setSelfStock } from '../../selfstocks'
-import { $message } from '../../ui/toast'
+import { $message } from '../../ui/dialogs/toast'
 import { exportStocks, importStocks } from './stockFile'
 
-vi.mock('../../ui/toast', () => ({ $message: vi.fn() }))
+vi.mock('../../ui/dialogs/toast', () => ({ $message: vi.fn() }))
 vi.mock('../../selfstocks', async (original) => ({
   ...(await original<object>()),
   setSelfStock: vi.fn(),

@@ -1,11 +1,11 @@
-import { $bus } from '../../core/bus'
-import { selfStockDict } from '../../core/quoteTexts'
-import { idOf, parseStockIdStr } from '../../core/stockId'
-import { useSelfStockStore, type SelfStockGroup } from '../../core/store/selfStock'
-import { quoteApi } from '../../net/quoteApi'
+import { $bus } from '../../core/session/bus'
+import { selfStockDict } from '../../core/texts/quoteTexts'
+import { idOf, parseStockIdStr } from '../../core/session/stockId'
+import { useSelfStockStore, type SelfStockGroup } from '../../core/session/selfStock'
+import { quoteApi } from '../../net/calls/quoteApi'
 import { appendStocks, marketsOf, setSelfStock, tellFailedSave } from '../../selfstocks'
 import { saveFile } from '../../ui/saveFile'
-import { $message } from '../../ui/toast'
+import { $message } from '../../ui/dialogs/toast'
 
 const MOST_STOCKS = 200
 const MARKETS = ['hk', 'us', 'sz', 'sh', 'usoption', 'sg']

@@ -1,5 +1,5 @@
-import { idOf } from '../../core/stockId'
-import type { SelfStockItem } from '../../core/store/selfStock'
+import { idOf } from '../../core/session/stockId'
+import type { SelfStockItem } from '../../core/session/selfStock'
 import { quoteColumns, type Quote } from '../../quote'
 import type { ColumnSort } from '../../ui/table/column'
 

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { storage } from '../../core/storage'
+import { storage } from '../../core/platform/storage'
 import { moveItem, orderColumns } from '../../ui/table/columnOrder'
 import type { TableColumn } from '../../ui/table/column'
 

@@ -1,11 +1,11 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
 import { effectScope, nextTick } from 'vue'
-import { $bus } from '../../core/bus'
+import { $bus } from '../../core/session/bus'
 import { scaled } from '../../core/price'
-import { useSelfStockStore } from '../../core/store/selfStock'
-import { quoteApi } from '../../net/quoteApi'
-import type { QuoteRow } from '../../net/quoteRow'
+import { useSelfStockStore } from '../../core/session/selfStock'
+import { quoteApi } from '../../net/calls/quoteApi'
+import type { QuoteRow } from '../../net/records/quoteRow'
 import { useSortedStocks } from './useSortedStocks'
 
 it('sorts by what the list shows: basic quotes where it has them, live ones in view, also without an answer', async () => {

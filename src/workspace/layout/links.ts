@@ -1,4 +1,4 @@
-import { idOf, type StockName } from '../../core/stockId'
+import { idOf, type StockName } from '../../core/session/stockId'
 import { ALL_GROUPS, layerOf, NO_GROUP, stockOfPanel, type WorkspacePanel } from './panel'
 
 /** The id of its stock. Empty without one. */

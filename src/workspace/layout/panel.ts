@@ -1,5 +1,5 @@
 import { listOf, mapOf, record, text, type Check } from '../../core/checked'
-import type { StockName } from '../../core/stockId'
+import type { StockName } from '../../core/session/stockId'
 import type { Box, Size, SizeLimits } from '../frame/box'
 import { distinct } from '../../core/names'
 

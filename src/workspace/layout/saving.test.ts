@@ -1,14 +1,14 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { createLocks } from '../../core/betweenWindows'
-import { $bus } from '../../core/bus'
+import { createLocks } from '../../core/windows/betweenWindows'
+import { $bus } from '../../core/session/bus'
 import type { LayoutConfigEntry } from '../../net/trade/userApi'
 import { defaultPanels } from './catalogue'
 import { boxOf, readPanels, type PanelLayout } from './panel'
 import { defaultTabs, readTabs } from './tabs'
 import { useWorkspace } from './useWorkspace'
 
-vi.mock('../../ui/toast', () => ({ $message: vi.fn() }))
+vi.mock('../../ui/dialogs/toast', () => ({ $message: vi.fn() }))
 
 /** Where the panels of each tab lie. */
 type Desk = Record<string, Record<string, number>>

@@ -1,5 +1,5 @@
 import { listOf, record, text, type Check } from '../../core/checked'
-import { $t, type Text } from '../../core/texts'
+import { $t, type Text } from '../../core/texts/texts'
 import { workspaceTexts } from '../texts'
 import { DEFAULT_TAB } from './catalogue'
 import { distinct, newNumber } from '../../core/names'

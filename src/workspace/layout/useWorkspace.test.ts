@@ -1,15 +1,15 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { createLocks } from '../../core/betweenWindows'
-import { $bus } from '../../core/bus'
+import { createLocks } from '../../core/windows/betweenWindows'
+import { $bus } from '../../core/session/bus'
 import type { LayoutConfigEntry } from '../../net/trade/userApi'
 import { newChoice } from '../../quote'
-import { $message } from '../../ui/toast'
+import { $message } from '../../ui/dialogs/toast'
 import { defaultPanels } from './catalogue'
 import { ALL_GROUPS, boxOf, layerOf, NO_GROUP, stockOfPanel } from './panel'
 import { useWorkspace } from './useWorkspace'
 
-vi.mock('../../ui/toast', () => ({ $message: vi.fn() }))
+vi.mock('../../ui/dialogs/toast', () => ({ $message: vi.fn() }))
 
 const AREA = { width: 1200, height: 700 }
 const TENCENT = { market: 'hk', symbol: '00700' }

@@ -1,10 +1,13 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, ref, type EffectScope } from 'vue'
-import { signalList, type SignalEntry } from '../../net/signalList'
+import { signalList, type SignalEntry } from '../../net/calls/signalList'
 import { useSignals } from './useSignals'
 
-vi.mock(import('../../net/signalList'), async (original) => ({ ...(await original()), signalList: vi.fn() }))
+vi.mock(import('../../net/calls/signalList'), async (original) => ({
+  ...(await original()),
+  signalList: vi.fn(),
+}))
 
 const aSignal = (number: number, describe = `{"price":${number}}`) =>
   ({ stockCode: 'hk00700', describe, strSeqNum: `${number}.`, unixTime: number }) as SignalEntry

@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
-import { againAfter } from '../../net/again'
+import { againAfter } from '../../net/http/again'
 import {
   readSignal,
   signalList,
@@ -7,8 +7,8 @@ import {
   WATCH_LIST_SCOPE,
   type SignalEntry,
   type SignalItem,
-} from '../../net/signalList'
-import { useAgain } from '../../net/useAgain'
+} from '../../net/calls/signalList'
+import { useAgain } from '../../net/asking/useAgain'
 
 const PAGE_SIZE = 20
 const REFRESH_SIZE = 10

@@ -1,8 +1,8 @@
 import { useEventListener } from '@vueuse/core'
 import { onScopeDispose, ref } from 'vue'
-import { $env } from '../../core/env'
-import { openPageWindow } from '../../core/openCentredWindow'
-import { openEdgeWindow } from '../../core/openEdgeWindow'
+import { $env } from '../../core/environment/env'
+import { openPageWindow } from '../../core/windows/openCentredWindow'
+import { openEdgeWindow } from '../../core/windows/openEdgeWindow'
 
 const WINDOW = 'toolBoxWindow'
 const ROUTE = '#/toolBox'

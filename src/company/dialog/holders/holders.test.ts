@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
-import type { HolderReport } from '../../../net/companyRecords'
-import { newsBasicInfoApi } from '../../../net/newsBasicInfoApi'
+import type { HolderReport } from '../../../net/records/companyRecords'
+import { newsBasicInfoApi } from '../../../net/calls/newsBasicInfoApi'
 import { interestOf, loadHoldingChanges, majorHolders } from './holders'
 
 it('gives all other holders one slice, and a holder of unknown size none', () => {

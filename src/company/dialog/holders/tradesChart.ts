@@ -1,7 +1,12 @@
 import type { EChartsCoreOption } from 'echarts/core'
-import { $color } from '../../../core/color'
-import { formatBigNumber, formatPercent, formatStockPrice, riseFallClass } from '../../../core/formatters'
-import type { HoldingTrade } from '../../../net/companyRecords'
+import { $color } from '../../../core/theme/color'
+import {
+  formatBigNumber,
+  formatPercent,
+  formatStockPrice,
+  riseFallClass,
+} from '../../../core/texts/formatters'
+import type { HoldingTrade } from '../../../net/records/companyRecords'
 import { figureOf } from '../../finance/figure'
 import { tipBox } from '../../tipBox'
 import { dialogTexts as t } from '../dialogTexts'

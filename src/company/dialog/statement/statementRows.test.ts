@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { StatementColumn, StatementList } from '../../../net/financialApi'
+import type { StatementColumn, StatementList } from '../../../net/calls/financialApi'
 import { Currency, endOf, statementRows } from './statementRows'
 
 const MISSING = 999999.999999

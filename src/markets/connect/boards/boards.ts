@@ -1,7 +1,7 @@
-import { formatBigNumber, formatPercent, riseFallClass } from '../../../core/formatters'
+import { formatBigNumber, formatPercent, riseFallClass } from '../../../core/texts/formatters'
 import { formatNumberComma } from '../../../core/numbers'
-import { $env } from '../../../core/env'
-import { connectApi, type ConnectDirection, type ConnectRankRequest } from '../../../net/connectApi'
+import { $env } from '../../../core/environment/env'
+import { connectApi, type ConnectDirection, type ConnectRankRequest } from '../../../net/calls/connectApi'
 import type { ColumnSort, TableColumn } from '../../../ui/table/column'
 import { connectTexts as t } from '../connectTexts'
 

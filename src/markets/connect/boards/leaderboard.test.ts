@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { ref, shallowRef } from 'vue'
-import { connectApi, type ConnectFlowRecord, type ConnectRankRequest } from '../../../net/connectApi'
+import { connectApi, type ConnectFlowRecord, type ConnectRankRequest } from '../../../net/calls/connectApi'
 import Leaderboard from './Leaderboard.vue'
 
 vi.mock('vue-router', () => ({ useRouter: vi.fn(), useRoute: vi.fn() }))

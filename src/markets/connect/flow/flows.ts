@@ -1,6 +1,6 @@
-import { dateFormat } from '../../../core/dates'
-import { selfStockDict } from '../../../core/quoteTexts'
-import type { ConnectDirection, FlowSeries } from '../../../net/connectApi'
+import { dateFormat } from '../../../core/texts/dates'
+import { selfStockDict } from '../../../core/texts/quoteTexts'
+import type { ConnectDirection, FlowSeries } from '../../../net/calls/connectApi'
 import { connectTexts as t } from '../connectTexts'
 import type { ChartSeries, DayRow } from './layFlow'
 

@@ -1,5 +1,5 @@
-import { makeI18n } from '../../../core/texts'
-import type { MarketBreadth } from '../../../net/rankRow'
+import { makeI18n } from '../../../core/texts/texts'
+import type { MarketBreadth } from '../../../net/records/rankRow'
 
 export const breadthTexts = makeI18n({
   down: [

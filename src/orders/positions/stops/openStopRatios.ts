@@ -1,4 +1,4 @@
-import { showOver } from '../../../ui/showOver'
+import { showOver } from '../../../ui/dialogs/showOver'
 import StopRatioDialog from './StopRatioDialog.vue'
 import type { StoppedPosition } from './stopRatios'
 

@@ -1,4 +1,4 @@
-import type { Text } from '../../../../core/texts'
+import type { Text } from '../../../../core/texts/texts'
 import type { StatementKind } from '../../../finance/statements'
 
 /**

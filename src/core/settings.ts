@@ -1,7 +1,0 @@
-import { platform } from './platform'
-import { createSettingsStore, type SettingsStore } from './settingsStore'
-
-export type { SettingsStore }
-
-/** The settings that all windows share. */
-export const $settingsStore = createSettingsStore(platform.settings, platform.build.settingsPassphrase)
