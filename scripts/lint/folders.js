@@ -37,6 +37,25 @@ for (const [place, area] of AREAS.entries())
 /** Whose files are all open to others. */
 const SHARED = ['core', 'net', 'ui']
 
+/** The rooms of the shared folders: each imports only from those before it, and from files that stand beside the rooms. */
+const ROOMS = {
+  core: ['platform', 'settings', 'environment', 'theme', 'windows', 'texts', 'session', 'input'],
+  net: ['http', 'records', 'push', 'calls', 'trade', 'asking', 'quotes', 'user', 'files'],
+  ui: [
+    'charts',
+    'form',
+    'scroll',
+    'dialogs',
+    'sections',
+    'menus',
+    'phonePages',
+    'quoteRights',
+    'table',
+    'tabs',
+    'window',
+  ],
+}
+
 const root = path.resolve(import.meta.dirname, '../..')
 
 /** Folder of a file as a list: ["src", "core", …]. */
@@ -51,7 +70,8 @@ const imports = {
       const source = node.source?.value
       if (typeof source !== 'string' || !source.startsWith('.')) return
       const to = partsOf(path.resolve(path.dirname(context.filename), source))
-      const fault = findFault(from, to)
+      // What is loaded later, once all are there, closes no circle of rooms.
+      const fault = (node.type !== 'ImportExpression' || from[1] !== to[1]) && findFault(from, to)
       if (fault) context.report({ node, message: fault })
     }
 
@@ -64,10 +84,11 @@ const imports = {
   },
 }
 
-export function findFault(from, to) {
+function findFault(from, to) {
   if (from[0] === 'practice' && to[0] === 'src' && !['core', 'net'].includes(to[1]))
     return 'The practice services share only the types of src/core and src/net.'
-  if (from[0] !== 'src' || to[0] !== 'src' || from.length < 3 || from[1] === to[1]) return
+  if (from[0] !== 'src' || to[0] !== 'src' || from.length < 3) return
+  if (from[1] === to[1]) return findRoomFault(from, to)
   if (from[1] === 'app' || to[1] === 'assets') return // app puts everything together
 
   const allowed = MAY_IMPORT[from[1]]
@@ -75,6 +96,17 @@ export function findFault(from, to) {
   if (!allowed.includes(to[1])) return `src/${from[1]} may not import from src/${to[1]}.`
   if (!SHARED.includes(to[1]) && to.length > 2 && to[2] !== 'index')
     return `Import what src/${to[1]}/index.ts offers, not a file behind it.`
+}
+
+/** A test may lie anywhere. */
+function findRoomFault([, folder, ...from], [, , ...to]) {
+  const rooms = ROOMS[folder]
+  if (!rooms || to.length < 2 || from.at(-1).endsWith('.test.ts')) return
+  const place = from.length < 2 ? -1 : rooms.indexOf(from[0])
+  if (!rooms.includes(to[0]))
+    return `scripts/lint/folders.js does not know src/${folder}/${to[0]}: give it its place there.`
+  if (rooms.indexOf(to[0]) > place)
+    return `src/${[folder, ...from].join('/')} may not import from src/${folder}/${to[0]}.`
 }
 
 export default { rules: { imports } }
