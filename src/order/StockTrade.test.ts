@@ -95,6 +95,7 @@ it('sends an order within two frames where nothing is to be confirmed', async ()
   await press('.side.buy') // the finger has pressed twice
   await wait()
   expect(create).toHaveBeenCalledOnce()
+  expect(tell.mock.calls).toEqual([['提交成功'], ['重複操作，未再次提交']])
   await press('.side.buy')
   await wait()
   expect(create).toHaveBeenCalledTimes(2)

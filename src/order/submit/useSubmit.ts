@@ -61,6 +61,7 @@ const t = makeI18n({
     '上一筆委託仍在提交，本次未提交',
     'The order before is still being placed. This one was not placed',
   ],
+  twice: ['重复操作，未再次提交', '重複操作，未再次提交', 'Pressed twice. No second order was placed'],
 })
 
 /** In milliseconds: who buys or sells the same twice so soon has a nervous finger. */
@@ -147,7 +148,7 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void) {
   const place = alone(async (side: EntrustType, fill?: () => Promise<boolean>) => {
     if (!isSettled()) return
     const deed = `${side} ${form.value.stockCode}`
-    if (deed === last.deed && performance.now() - last.at < TWICE) return $message(t.busy)
+    if (deed === last.deed && performance.now() - last.at < TWICE) return $message(t.twice)
     fill ??= ticket.awaitedPart()
     if (fill && !stockId.value) return $message(t.missing(REQUIRED_FIELDS[0].cn))
     if (fill && !(await lookUp(fill, { entrustAmount: null }))) return
