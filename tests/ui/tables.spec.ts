@@ -94,6 +94,20 @@ test('columns and rows go where the user drags them, and widths stay', async ({ 
   await expect(headers(page).nth(0)).toHaveCSS('width', '140px')
   await page.reload()
   await expect(headers(page).nth(0)).toHaveCSS('width', '140px')
+
+  // A hand that trembles has clicked, even if it leaves the label; one that pulls sorts nothing.
+  await headers(page).nth(0).hover()
+  const label = (await headers(page).nth(0).locator('.label').boundingBox())!
+  for (const [from, to] of [
+    [label.width - 2, label.width + 7],
+    [2, 22],
+  ] as const) {
+    await page.mouse.move(label.x + from, label.y + 5)
+    await page.mouse.down()
+    await page.mouse.move(label.x + to, label.y + 5)
+    await page.mouse.up()
+    await expect(headers(page).nth(0)).toHaveAttribute('aria-sort', 'descending')
+  }
 })
 
 test('Enter picks a row, and presses a button only for who has gone there by keyboard', async ({ page }) => {

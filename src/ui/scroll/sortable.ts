@@ -4,7 +4,7 @@ import { addClass, removeClass } from '../../core/theme/classNames'
 import './sortable.css'
 
 /** A hand that clicks trembles by less. */
-const SLACK = 4
+export const SLACK = 10
 const MAKE_ROOM_TIME = 150
 const SETTLE_TIME = 500
 /** So near its edges a list scrolls under the child that is dragged there. */
