@@ -38,7 +38,10 @@ test('a user turns to another client, and there to an account that asks for its 
   await expect(other.locator('.person-bar')).toContainText('81000302')
   await page.bringToFront()
   await bar.getByRole('button').first().hover()
+  const logout = new Promise<Route>((resolve) => page.route(/user\/logout/, resolve)) // the broker is slow
   await bar.getByRole('button', { name: '退出登錄' }).click()
+  expect((await logout).request().headers().authorization).toBeTruthy()
+  await page.reload()
   await expect(page).toHaveURL(/login$/)
   await expect(other).toHaveURL(/login$/)
 })

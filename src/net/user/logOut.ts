@@ -1,4 +1,7 @@
 import { $bus } from '../../core/session/bus'
+import { loginToken } from '../../core/session/loginToken'
+import { $settingsStore } from '../../core/settings/settings'
+import { storedLogin } from '../../core/settings/storedLogin'
 import { storage } from '../../core/platform/storage'
 import { waitAtMost } from '../../core/timing'
 import { tradeApi } from '../trade/tradeApi'
@@ -8,11 +11,14 @@ const PATIENCE = 2_000
 
 /** Ends the session at the servers, and here whatever they say. */
 export async function logOut(options?: { exitProgram: boolean }) {
-  await waitAtMost(
-    PATIENCE,
-    tradeApi.logout().catch(() => {}),
-  )
-  endSession(options)
+  const leftAt = Date.now()
+  const answer = tradeApi.logout().catch(() => {})
+  // The request has the token by now. A page that loads before the answer must not find it.
+  $settingsStore.remove('secret-auth')
+  await waitAtMost(PATIENCE, answer)
+  // Who has logged in elsewhere since then stays in: this page is on its way to him.
+  const isOvertaken = loginToken() !== '' && (storedLogin().meantAt ?? 0) > leftAt
+  if (!isOvertaken) endSession(options)
 }
 
 /** For a login that the servers have ended themselves. Whatever else fails here, it is gone from this machine. */
