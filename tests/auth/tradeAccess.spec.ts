@@ -19,7 +19,10 @@ test('the fast-trade window opens once trading is unlocked, and a forgotten pass
   await page.locator('.watch-list-table .row', { hasText: 'SPY' }).click() // indices can't be traded
   const dialog = dialogOf(page)
   await page.keyboard.press('Space')
-  await typeDigits(page, '6')
+  await typeDigits(page, '67')
+  await dialog.getByRole('heading').click()
+  await page.keyboard.press('Backspace')
+  await expect(dialog.locator('.cells input').nth(1)).toHaveValue('')
   await page.mouse.click(5, 5) // beside the dialog
   await page.keyboard.type('54321')
   await expect(dialog).toContainText('交易密碼錯誤')
