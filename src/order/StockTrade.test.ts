@@ -226,6 +226,11 @@ it('sells a position at the price that is offered for it, in whole lots', async 
   expect(await turnTo(one, {})).toEqual(['8.990', '200'])
   expect(await turnTo(two, { amount: 50, isPosition: true })).toEqual(['8.990', '0'])
   expect(await turnTo(one)).toEqual(['9.010', '100'])
+
+  // Who types its code does not mean the position.
+  await turnTo(one, { amount: 250, isPosition: true })
+  await page.setProps({ choice: newChoice({ text: '1', stock: one }) })
+  expect(order()).toEqual(['9.010', '100'])
   page.unmount()
 })
 

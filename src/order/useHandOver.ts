@@ -23,8 +23,6 @@ export function useHandOver(
 ) {
   const { held, stockId, isOption, quote, lot, form, set, referencePrice } = state
 
-  /** The position that the user sells, until he turns to another stock. */
-  let position = ''
   /** A price of another stock, which he chooses by the same click. */
   let offered: { stockId: string; price: string } | undefined
 
@@ -32,6 +30,7 @@ export function useHandOver(
     choice,
     filled: {},
     chosen: { entrustType: form.value.entrustType, ...sideOf(choice.trade) },
+    isPosition: choice.trade?.isPosition,
     before: stockId.value ? { ...held.value, before: undefined, counting: undefined } : held.value,
   })
   /** The order that has made way for a search, unless the user has begun to fill in the next one. */
@@ -54,8 +53,6 @@ export function useHandOver(
       return
     }
     const id = stock ? idOf(stock) : ''
-    if (id && id !== position) position = ''
-    if (trade?.isPosition) position = id
 
     /** He has turned to its stock on screen. Who searches it wants a new order. */
     const isOf = ({ choice }: Held) => !text && !!id && !!choice?.stock && idOf(choice.stock) === id
@@ -85,7 +82,10 @@ export function useHandOver(
   })
 
   /** Figures that the user has set himself stay, unless he names others. Prices of the ticket are those of now. */
-  function goOn({ filled: { entrustAmount }, chosen, counting, isSent }: Held, choice: StockChoice): Held {
+  function goOn(
+    { filled: { entrustAmount }, chosen, isPosition, counting, isSent }: Held,
+    choice: StockChoice,
+  ): Held {
     const { price, amount, ...trade } = choice.trade ?? {}
     const kept: Choices = { ...chosen, ...sideOf(trade) }
     if (isPrice(price)) for (const name of ['entrustPrice', 'priceGear'] as const) delete kept[name]
@@ -95,6 +95,7 @@ export function useHandOver(
       choice,
       chosen: kept,
       filled: { entrustAmount },
+      isPosition,
       counting: amount ? undefined : counting,
       isSent,
     }
@@ -102,7 +103,7 @@ export function useHandOver(
 
   /** With which an order begins now. */
   function pricesOfNow(): Choices {
-    const price = referencePrice(position ? 'bidPrice' : 'askPrice')
+    const price = referencePrice(held.value.isPosition ? 'bidPrice' : 'askPrice')
     const entrustPrice = isOption.value ? middlePrice(quote.value) : price
     return { entrustPrice, conditionPrice: price, stopPrice: price }
   }

@@ -29,6 +29,8 @@ export interface Held {
   /** What the ticket has filled in, from the stock's first quote or from the order that is amended. */
   filled: Choices
   chosen: Choices
+  /** The user sells a position. */
+  isPosition?: boolean
   /** A quantity is being worked out: until it is known the order has none. */
   counting?: symbol
   /** It has gone to the broker, and the user has set nothing but its side since. */
