@@ -11,7 +11,7 @@ import type { QuoteRow } from '../net/records/quoteRow'
 import type { OrderRecord } from '../net/trade/orderRecords'
 import { tradeApi } from '../net/trade/tradeApi'
 import { scaled } from '../core/price'
-import { newChoice, typedCode, type StockChoice } from '../quote'
+import { newChoice, type StockChoice } from '../quote'
 import ElDatePickerEx from '../ui/form/ElDatePickerEx.vue'
 import ElSelector from '../ui/form/ElSelector.vue'
 import * as toast from '../ui/dialogs/toast'
@@ -442,9 +442,18 @@ it('begins the next order with the choice of its stock, and places none until it
     }
     return [...new Set(reasons)]
   }
-  typedCode.value = '2'
-  expect([order(), await told()]).toEqual([['9.010', '100'], ['請輸入股票代碼後,再次進行交易']])
-  typedCode.value = ''
+  const code = page.find<HTMLInputElement>('.stock-field input')
+  for (const [act, reason, text] of [
+    [() => pressKey('submit'), '請輸入股票代碼後,再次進行交易', '2'],
+    [() => press('.side.buy'), '委託未提交，請重新下單', ''],
+  ] as const) {
+    code.element.focus()
+    await code.setValue('2')
+    await act()
+    await wait()
+    expect([code.element.value, tell.mock.lastCall]).toEqual([text, [reason]])
+  }
+  expect(page.find('.stock-field').text()).toContain('Two')
 
   const search = newChoice({ text: '2' })
   await page.setProps({ choice: search })

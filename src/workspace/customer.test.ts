@@ -381,10 +381,16 @@ it.each(places)(
       const isBusy = !!ticket.element.querySelector('[aria-busy=true]')
       if (!isBusy && before === [orders, told.mock.calls.length].join()) note('SILENT', pressed)
     }
-    const buy = (ticket: Ticket) => {
+    async function buy(ticket: Ticket) {
+      notice()
       steps.push(`BUY in ${nameOfPlace(ticket)}`)
+      const before = look()
       touch((active = ticket))
-      return order(ticket, () => click(ticket.element.querySelector<HTMLElement>('.side.buy')!))
+      await order(ticket, () => click(ticket.element.querySelector<HTMLElement>('.side.buy')!))
+      if (!typed || inputOf(typed.place, 'search').value) return
+      if (typed.isReturned) typed = undefined
+      else choose(before, true)
+      at = { place: ticket, field: ticket.wish.isAtMarket ? 'quantity' : 'price' }
     }
 
     const actions: (() => unknown)[] = [

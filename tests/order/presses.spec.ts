@@ -30,13 +30,14 @@ test('what is typed is the whole figure, and a key held down buys once', async (
 
   const { ticket, price, quantity } = await openTicket(page)
 
-  // What is typed stands in place of the stock.
+  // What is typed stands in place of the stock, and is chosen by the press.
   const buy = ticket.getByRole('button', { name: '買入', exact: true })
   await stall('/quotes', 700)
   await ticket.locator('.stock-field input').click()
   await page.keyboard.type('00005')
   await buy.click()
-  await expect(page.getByText('請輸入股票代碼')).toBeVisible()
+  await expect(page.getByText('正在載入所選股票')).toBeVisible()
+  await expect(ticket.locator('.stock-field')).toContainText('【00005.hk】')
 
   // The price gets the keyboard before the stock has one.
   await ticket.locator('.stock-field input').click()

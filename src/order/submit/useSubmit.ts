@@ -8,7 +8,7 @@ import { $t, makeI18n } from '../../core/texts/texts'
 import { configApi } from '../../net/calls/configApi'
 import { failureText } from '../../net/http/httpClient'
 import { tradeApi } from '../../net/trade/tradeApi'
-import { choiceTexts } from '../../quote'
+import { choiceTexts, typedCode } from '../../quote'
 import {
   carryOut,
   CONDITION_UNKNOWN,
@@ -80,7 +80,7 @@ const declined = new Map<string, string>()
  * From the press of a button to what the broker says. What the ticket shows at the press is what is confirmed and
  * sent, whatever happens to the form meanwhile. Until that has come to its end, further presses place nothing.
  */
-export function useSubmit(ticket: Ticket, onPlaced: () => void) {
+export function useSubmit(ticket: Ticket, onPlaced: () => void, goOn: () => Promise<void>) {
   const { held, stockId, form, quote, draft, isSettled, isBuyRefused, set } = ticket
   const route = useRoute()
   const isBusy = ref(false)
@@ -146,6 +146,13 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void) {
   let last = { deed: '', at: -Infinity }
   /** `fill` works the quantity out first, and tells whether there is any. */
   const place = alone(async (side: EntrustType, fill?: () => Promise<boolean>) => {
+    const { isMissing, text } = held.value.choice ?? {}
+    const isKnownToFail = isMissing && text === typedCode.value
+    if (typedCode.value && !isKnownToFail) {
+      // He means this code, as by a click into the next field, but has yet to see what he would order.
+      await goOn()
+      return isSettled() && $message(t.notPlaced)
+    }
     if (!isSettled()) return
     const deed = `${side} ${form.value.stockCode}`
     if (deed === last.deed && performance.now() - last.at < TWICE) return $message(t.twice)
