@@ -190,10 +190,12 @@ it('takes a quantity that the user trades often in whole lots, at least one, als
   ] as const) {
     saveQuantity('hk', 0, often)
     for (const stock of [two, one]) {
-      await page.setProps(chosen(stock))
+      const { choice } = chosen(stock)
+      await page.setProps({ choice })
       for (const isLoaded of [false, true]) {
         await page.find('.quantity-field input').setValue('200')
         pressKey('fillCommonQuantity')
+        await page.setProps({ choice: { ...choice, stock: { ...stock, name: 'Known by now' } } })
         expect(!!order()[0]).toBe(isLoaded)
         await wait(1000)
         expect(order()[1]).toBe(taken)

@@ -59,7 +59,7 @@ export function useHandOver(
     while (before && !before.choice?.stock) before = before.before
     const order = before && isOf(before) ? before : held.value
     const isStill = choice.isBrought && order === held.value
-    if (order === held.value && isUnderWay) held.value.choice = choice
+    if (order === held.value && isUnderWay) order.choice = { ...choice, trade: order.choice!.trade }
     else if (text && !stockId.value)
       held.value = { ...held.value, choice, filled: {}, chosen: unsaid(held.value.chosen) }
     else if (!isOf(order) || (order.isSent && !isStill) || trade?.side || trade?.isPosition)

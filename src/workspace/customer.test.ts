@@ -505,7 +505,8 @@ it.each(places)(
           const hearing = FOLLOWERS.quote[active && !active.wish ? groupOf(active) : ALL_GROUPS]!
           const ticket = linked.find((one) => hearing.includes(groupOf(one))) ?? linked[0]!
           const followers = reached.includes(ticket) ? reached : [...reached, ...followersOf(ticket)]
-          $bus.$emit('double-click-holding-stock', { market: 'hk', symbol, currentAmount: 0 } as never)
+          const record = { market: 'hk', symbol, symbolName: nameOf(symbol).name, currentAmount: 0 }
+          $bus.$emit('double-click-holding-stock', record as never)
           for (const one of new Set(followers)) turnTo(symbol, one, true)
           touch((active = ticket))
         },
@@ -536,6 +537,10 @@ it.each(places)(
       notice()
       steps.push(`[${panels.map((panel) => shownIn(panel) ?? '-').join()}]`)
       if (isDesk && workspace.ticketInUse.value !== tickets[0]!.id) note('THE KEYS MEAN ANOTHER TICKET')
+      for (const { element } of tickets) {
+        const shown = element.querySelector('.stock-field')!.textContent
+        if (/^\s*【/.test(shown)) note('NAMELESS', shown)
+      }
       await oneOf(actions)()
       const time = oneOf([0, 0, 30, 120, 350, 1000, 3000])
       if (time) steps.push(`${time}ms`)
