@@ -1,5 +1,6 @@
 import { onScopeDispose, watch, type Ref } from 'vue'
 import { $bus } from '../core/session/bus'
+import type { BookPick } from '../core/session/busEvents'
 import { idOf } from '../core/session/stockId'
 import type { StockChoice } from '../quote'
 import { ENTRUST_TYPE, isCondition, isTwoWay } from '../trade'
@@ -140,7 +141,7 @@ export function useHandOver(
   )
   if (!props.order) watch(newest, take, { immediate: true, flush: 'sync' })
 
-  const takes = ({ groupOrder }: { groupOrder?: number }) => props.takesPick?.(groupOrder) ?? true
+  const takes = (pick: BookPick) => props.takesPick?.(pick) ?? true
   onScopeDispose(
     $bus.$on('SET_TRADE_PRICE', (picked) => {
       if (!takes(picked)) return

@@ -1,4 +1,5 @@
 import { computed, inject, onScopeDispose, provide, watch, type InjectionKey, type Ref } from 'vue'
+import type { BookPick } from '../core/session/busEvents'
 import type { AnyOrderRecord } from '../net/trade/orderRecords'
 import { $t, type Text } from '../core/texts/texts'
 import { PATIENCE, waitAtMost } from '../core/timing'
@@ -18,8 +19,8 @@ export interface TicketProps {
   order?: AnyOrderRecord
   /** The ticket stands in the fast-trade window, which chooses the stock. */
   isFastTrade?: boolean
-  /** Whether it is this ticket that takes what was clicked in an order book of a link group. */
-  takesPick?: (group?: number) => boolean
+  /** Whether it is this ticket that takes what was clicked in an order book. */
+  takesPick?: (pick: BookPick) => boolean
 }
 
 const LESS_THAN_A_LOT: Text = [

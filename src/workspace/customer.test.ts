@@ -466,7 +466,9 @@ it.each(places)(
       },
     ]
 
-    if (quote)
+    if (quote) {
+      const hearsPrice = (ticket: Ticket, stock: string) =>
+        ticket.wish.stock === stock && FOLLOWERS.price[groupOf(quote)]!.includes(groupOf(ticket))
       actions.push(
         async function turnToQuote() {
           await turnAway()
@@ -477,8 +479,9 @@ it.each(places)(
           await click(quote.element.querySelector('.mini-quote')!)
           if (stock === INDEX) return
           const reached = followersOf(quote)
+          const isMeant = hearsPrice(tickets[0]!, stock)
           for (const ticket of reached) turnTo(stock, ticket)
-          touch(reached[0])
+          if (!isMeant) touch(reached[0])
         },
         async function pickPrice() {
           await turnAway()
@@ -487,12 +490,11 @@ it.each(places)(
           steps.push(`click on a price of ${stock}`)
           active = quote
           const reached = followersOf(quote)
+          const taker = tickets.find((ticket) => hearsPrice(ticket, stock)) ?? reached[0]
           await click(quote.element.querySelector('.book-price')!)
           for (const ticket of reached) turnTo(stock, ticket)
-          touch(reached[0])
-          const hearing = FOLLOWERS.price[groupOf(quote)]!
-          const taker = tickets.find((one) => one.wish.stock === stock && hearing.includes(groupOf(one)))
           if (taker) Object.assign(taker.wish, { price: BOOK_PRICE, isSent: false })
+          touch(taker)
         },
         async function trade() {
           if (tickets.every((ticket) => groupOf(ticket) === NO_GROUP)) return
@@ -532,11 +534,12 @@ it.each(places)(
           }
         },
       )
+    }
 
     for (let step = 0; step < STEPS && !faults.length; step++) {
       notice()
       steps.push(`[${panels.map((panel) => shownIn(panel) ?? '-').join()}]`)
-      if (isDesk && workspace.ticketInUse.value !== tickets[0]!.id) note('THE KEYS MEAN ANOTHER TICKET')
+      if (isDesk && workspace.ticketInUse.value !== tickets[0]!.id) note('THE KEYS MEAN ANOTHER TICKET', [workspace.ticketInUse.value, tickets[0]!.id, panels.map(groupOf), shownPanels().map((p) => [p.domId, (p.storeStyle ?? p.sizeOrigin.defaultStyle)['z-index']])])
       for (const { element } of tickets) {
         const shown = element.querySelector('.stock-field')!.textContent
         if (/^\s*【/.test(shown)) note('NAMELESS', shown)

@@ -1,4 +1,5 @@
 import { computed, inject, onScopeDispose, provide, watch, type InjectionKey } from 'vue'
+import type { BookPick } from '../core/session/busEvents'
 import { idOf, type StockName } from '../core/session/stockId'
 import { useOptionalStore } from '../core/session/optional'
 import type { QuoteRow } from '../net/records/quoteRow'
@@ -57,7 +58,8 @@ export function createPanel(record: () => WorkspacePanel, { workspace, quotes, a
       workspace.fields.set(domId, focus)
       onScopeDispose(() => workspace.fields.delete(domId))
     },
-    takesPick: (group?: number) => workspace.takesPick(domId, group),
+    takesPick: (pick: BookPick) => workspace.takesPick(domId, pick),
+    preferTicket: () => workspace.preferTicket(domId),
     setGroup: (group: number) => workspace.setGroup(domId, group),
     setOptions: (options: WorkspacePanel['options']) => workspace.setOptions(domId, options),
     setSize: (size: Size, least: number) => workspace.setSize(domId, size, least),

@@ -51,12 +51,9 @@ export interface BusEvents {
     currentAmount?: number | string
     enableAmount?: number | string
   }
-  /**
-   * A price, as an order has it, or a quantity that the user has picked in an order book, for the tickets of that stock.
-   * `groupOrder`: the link group of the panel that it comes from.
-   */
-  SET_TRADE_PRICE: { price: string; stockId: string; groupOrder?: number }
-  SET_TRADE_AMOUNT: { amount: number; stockId: string; groupOrder?: number }
+  /** Picked in an order book for a ticket of its stock: a price, as an order has it, or a quantity. */
+  SET_TRADE_PRICE: BookPick & { price: string }
+  SET_TRADE_AMOUNT: BookPick & { amount: number }
   /** A right click on a stock's chart in the hosted edition. */
   'chart-menu': { stock: Partial<SelfStockItem>; pageX: number; pageY: number }
 }
@@ -92,4 +89,10 @@ export function createEvents<Events extends object>() {
     },
   }
   return events
+}
+
+export interface BookPick {
+  stockId: string
+  /** The link group of the panel that it comes from. */
+  groupOrder?: number
 }

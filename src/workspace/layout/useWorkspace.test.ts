@@ -176,7 +176,8 @@ it('a price from an order book is for the ticket that was touched last, of those
   for (const _ticket of [1, 2, 3]) workspace.addPanel('stock-trade', AREA)
   const [first, second, third] = workspace.ids()
   workspace.chooseStock(first, APPLE)
-  const takers = (group?: number) => workspace.ids().filter((id) => workspace.takesPick(id, group))
+  const takers = (groupOrder?: number) =>
+    workspace.ids().filter((id) => workspace.takesPick(id, { stockId: 'usAAPL', groupOrder }))
   workspace.raisePanel(first)
   expect(takers(NO_GROUP)).toEqual([first])
   workspace.raisePanel(second)

@@ -1,4 +1,5 @@
 import { computed, ref, shallowReactive, watch } from 'vue'
+import type { BookPick } from '../../core/session/busEvents'
 import { idOf, type StockName } from '../../core/session/stockId'
 import { $t } from '../../core/texts/texts'
 import { useLayout, type LayoutSurroundings } from '../../net/user/useLayout'
@@ -12,6 +13,7 @@ import {
   boxOf,
   isOnTop,
   layerOf,
+  NO_GROUP,
   place,
   raise,
   readPanels,
@@ -80,12 +82,16 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
    * With a stock the user chooses the ticket into which it goes, unless he chooses by leaving for another one: that lies
    * above the chooser by then.
    */
-  function followChoice(chooser: WorkspacePanel) {
+  function followChoice(chooser: WorkspacePanel, stock: StockName | undefined) {
     const [inUse] = tickets()
+    // An independent one takes prices from this panel, too, though none of its choices.
+    if (inUse && stock && hears(inUse, { stockId: idOf(stock), groupOrder: chooser.groupId })) return
     const [reached] = ticketsOf(followersOf(panels.value, chooser))
-    if (reached && reached !== inUse && layerOf(inUse!) <= layerOf(chooser))
-      changePanels((panels) => raise(panels, reached.domId, ticketsOf(panels)), BY_THE_WAY)
+    if (reached && reached !== inUse && layerOf(inUse!) <= layerOf(chooser)) preferTicket(reached.domId)
   }
+  /** The hot keys mean it from now on. It lies above the other tickets, but covers nothing else. */
+  const preferTicket = (domId: string) =>
+    changePanels((panels) => raise(panels, domId, ticketsOf(panels)), BY_THE_WAY)
 
   /** Changes the panels of the tab on show. */
   function changePanels(change: (panels: WorkspacePanel[]) => void, options?: { isByTheWay: boolean }) {
@@ -146,7 +152,7 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
 
     const { stock } = choice
     // What is found late must not take the hot keys from the ticket that he has touched since.
-    if (!isFound && stock?.isTradable !== false) followChoice(chooser)
+    if (!isFound && stock?.isTradable !== false) followChoice(chooser, stock)
     for (const panel of reached)
       choices.set(panel.domId, {
         choice: panel === chooser ? choice : { ...choice, trade: undefined },
@@ -161,6 +167,9 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
     const made = choices.get(domId)
     return made?.shown === shownIn(find(domId)) ? made?.choice : undefined
   }
+  /** A ticket with the stock takes a price that is clicked in a panel linked to it, or in its own order book. */
+  const hears = (ticket: WorkspacePanel, { stockId, groupOrder }: BookPick) =>
+    stockOf(ticket.domId) === stockId && (groupOrder === undefined || isLinkedTo(groupOrder, ticket))
   /** That of a ticket: it has none as long as one is searched, or if nothing was found. */
   function stockOf(domId: string): string {
     const choice = choiceFor(domId)
@@ -275,14 +284,18 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
     },
 
     /**
-     * Of several tickets with a stock, the one that was touched last takes a price that is clicked in a panel of a group,
-     * or in the order book of a ticket, which has none.
+     * One ticket takes what is clicked in an order book: the one that was touched last of those with the stock, else of
+     * those that turn to it by the same click.
      */
-    takesPick(domId: string, group?: number) {
-      const hears = (ticket: WorkspacePanel) => group === undefined || isLinkedTo(group, ticket)
-      const first = tickets().find((ticket) => hears(ticket) && stockOf(ticket.domId) === stockOf(domId))
-      return first?.domId === domId
+    takesPick(domId: string, pick: BookPick) {
+      const taker =
+        tickets().find((ticket) => hears(ticket, pick)) ??
+        tickets().find(
+          (ticket) => ticket.groupId !== NO_GROUP && isLinkedTo(pick.groupOrder ?? ALL_GROUPS, ticket),
+        )
+      return taker?.domId === domId
     },
+    preferTicket,
 
     choose,
     chooseStock: (domId: string, stock: StockChoice['stock'], isBrought?: boolean) =>
