@@ -157,13 +157,20 @@ test('the marked ticket has the hot keys', async ({ page }) => {
   await page.keyboard.press(BUY)
   await expect.poll(() => orders.slice(2)).toEqual(['B 300 00700'])
 
+  // The one whose button he clicks, though a list stood open in the other.
+  await first.locator('.order-fields .el-select').click()
+  await expect(page.getByRole('option', { name: '限價單', exact: true })).toBeVisible()
+  await second.locator('.quantity-field .plus').click()
+  await page.keyboard.press(BUY)
+  await expect.poll(() => orders.slice(3)).toEqual(['B 400 00700'])
+
   // One that another panel covers since it was touched: the first press brings it forth.
   await stockOf(first).click()
   await quantityOf(second).click()
   const list = page.locator('.panel-frame').filter({ has: page.locator('.optional-stock-bar') })
   await list.locator('.panel-head .name').dragTo(stockOf(second))
   for (const _press of [1, 2]) await page.keyboard.press(SELL)
-  await expect.poll(() => orders.slice(3)).toEqual(['S 300 00700'])
+  await expect.poll(() => orders.slice(4)).toEqual(['S 400 00700'])
 })
 
 test('what the user wants to trade arrives in a ticket, once, and other panels keep their stocks', async ({
