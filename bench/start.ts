@@ -5,7 +5,7 @@ export const title = 'From an address to the login form, and from the login to t
 
 const ROUNDS = 7
 /**
- * Scripts and style sheets before the login form takes typing, as the browser unpacks them. Whoever goes beyond finds
+ * Scripts and style sheets before the login form takes typing, as the browser unpacks them. When there are more, find
  * out what draws them in: what the form does without comes later.
  */
 const MOST_FILES = 5

@@ -172,5 +172,5 @@ export const dialogsAndMenus: typeof journeys = {
   },
 }
 
-/** He has exercised an option too. */
+/** An account that has exercised an option, too. */
 export const USER = { account: '800022', password: 'practice1' }

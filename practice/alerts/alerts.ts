@@ -35,7 +35,7 @@ function refuse(reason: keyof typeof refusals) {
 
 export type Alerts = ReturnType<typeof createAlerts>
 
-/** What each user wants to be told of stocks. He finds it in his inbox and, if he likes, on his screen at once. */
+/** What each user wants to be told of stocks: in his inbox and, if he likes, on his screen at once. */
 export function createAlerts(market: PracticeMarket, broker: Broker) {
   const alerts = new Map<User, Alert[]>()
   const silent = new Set<User>()

@@ -18,7 +18,7 @@ export const codes = (broker: Broker): Service => {
     return sendTo(call, Number(call.params.type), phoneOf(user))
   }
 
-  /** To the phone of a securities account. Who asks need not be its owner: he learns only what an owner recognises. */
+  /** To the phone of a securities account. Anybody may ask, and so learns only what its owner would recognise. */
   function sendToAccountPhone(call: Call) {
     const { user } = broker.findAccount(call.params.account)
     const { areaCode, phoneNumber } = user

@@ -1,7 +1,7 @@
 import type { Accounts } from './accounts'
 import { beforeTax, CompanyKind, share, type Parts } from './statements'
 
-/** Outside the mainland all report in one form. Whoever works with money has no goods in it, and no costs of them. */
+/** Outside the mainland all report in one form. Banks and their like have no goods in it, and no costs of them. */
 const abroad: Record<'trade' | 'finance', Record<'costs' | 'current' | 'long' | 'debts', Parts>> = {
   trade: {
     costs: { saa_expenses: 62, rad_expenses: 25, daa_total: 13 },

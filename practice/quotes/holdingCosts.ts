@@ -7,7 +7,7 @@ import type { QuoteDesk } from './desk'
 /** Prices are gathered in at most so many steps. */
 const STEPS = 60
 
-/** Who has bought longer ago, in days, counts no more. */
+/** In days. What was bought longer ago counts no more. */
 const MEMORY = 120
 
 /**

@@ -29,7 +29,7 @@ export async function cancelSubscription(record: SubscriptionRecord): Promise<bo
     if (outcome.result === 'refused') $message(outcome.message)
     return outcome.result !== 'given up'
   } catch (error) {
-    // Who closes a question has changed his mind; anything else went wrong before the request was sent.
+    // After a closed question the user has changed his mind; anything else went wrong before the request was sent.
     if (error && error !== 'cancel' && error !== 'close') $message(failureText(error))
     return false
   } finally {

@@ -178,7 +178,7 @@ it(
     const positions = () => all('.option-positions [role=row][aria-rowindex]').filter((row) => codeOf(row))
     const click = (element?: HTMLElement) => element?.click()
 
-    /** He often comes back to the row that he has clicked last. */
+    /** The customer often comes back to the row that he has clicked last. */
     let clicked = ''
     function rowStep(rows: HTMLElement[], name: string) {
       if (!rows.length) return
@@ -301,7 +301,7 @@ it(
         wish = undefined
         pressed = [...pressed.slice(-3), { code: '', side: 'B' }]
       },
-      /** Who takes his time gets what he wants. */
+      /** Without hurry the customer gets what he wants. */
       async function calm() {
         if (random() < 0.7) return
         isCalm = true

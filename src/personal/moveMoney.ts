@@ -38,7 +38,7 @@ export async function moveMoney({ agree, send, done }: Move): Promise<boolean> {
     if (outcome.result === 'refused') $message(outcome.message)
     return ['accepted', 'unknown'].includes(outcome.result)
   } catch (error) {
-    // Who closes a question has changed his mind; anything else went wrong before the request was sent.
+    // After a closed question the user has changed his mind; anything else went wrong before the request was sent.
     if (error && error !== 'cancel' && error !== 'close') $message(failureText(error))
     return false
   } finally {

@@ -158,7 +158,7 @@ export function createSelfStock({ service, store, locks, tellSaved }: Surroundin
     return (loading = turn)
   }
 
-  /** For who only has to know which stocks are in the list: loads it in a window that has not done so yet. */
+  /** For screens that only have to know which stocks are in the list: loads it unless this window has done so. */
   async function needSelfStock() {
     if (store().selfData.version === undefined) await (loading ?? getSelfStock())
   }

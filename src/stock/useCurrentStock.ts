@@ -54,7 +54,7 @@ export function useCurrentStock() {
     if (first && !currentStockId.value) handerStock(idOf(first))
   }
 
-  /** An option that he has highlighted in a chain since he was here. */
+  /** An option that the user has highlighted in a chain since he was here. */
   let highlighted = ''
   const note = (id: string) => void (highlighted = id)
   onScopeDispose($bus.$on('handler-stock', note))
@@ -71,7 +71,7 @@ export function useCurrentStock() {
   followAddress(router.currentRoute.value, leftState().stock)
   const stopFollowing = router.afterEach((to, _from, failure) => {
     const left = leftState().stock
-    // Who goes back finds the stock as he left it, also one that he had chosen here and no address names.
+    // On the way back the user finds the stock that he left, also one that he had chosen here and no address names.
     if (!failure) followAddress(to, left)
     // The address may be the same as before, and the user have gone on to other stocks in between.
     else if (isNavigationFailure(failure, NavigationFailureType.duplicated)) followAddress(to)

@@ -20,7 +20,7 @@ export const CONDITION_UNKNOWN: Text = [
 
 /** The broker wants the trade password first. */
 const LOCKED = [100058, 409984]
-/** He carries it out once the user agrees to what he says. */
+/** The broker carries it out once the user agrees to what he says. */
 const NEEDS_CONSENT = [407295, 410207]
 
 /** What became of a request that trades. */

@@ -2,8 +2,8 @@ import { onBeforeRouteLeave, useRoute } from 'vue-router'
 import { keepLeft, takeLeft } from '../core/windows/leftState'
 
 /**
- * Who leaves a page for another part of the client finds it as it was when he comes back: `read` tells how. On any other
- * way the page begins anew.
+ * Back from another part of the client, the user finds a page as he left it: `read` tells how that was. On any other
+ * way it begins anew.
  */
 export function useWayBack<State>(read: () => State): State | undefined {
   const left = takeLeft<{ page: unknown; state: State }>('page')

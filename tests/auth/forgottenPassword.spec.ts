@@ -1,6 +1,6 @@
 import { codeIn, expect, test } from '../client'
 
-test('whoever holds the phone gets a new login password, also with a code from before the page came anew', async ({
+test('a code by SMS gives a new login password, also one from before the page came anew', async ({
   login,
   page,
   services,

@@ -18,7 +18,7 @@ test('a user logs in by keyboard and sees prices move', async ({ login, page }) 
   await expect.poll(() => prices.allTextContents()).not.toEqual(before)
 })
 
-test('who comes back after a logout finds his language, and logs in by Enter in the field of his remembered password', async ({
+test('after a logout the language is still there, and Enter in the field of a remembered password logs in', async ({
   login,
   page,
 }) => {
@@ -50,7 +50,7 @@ test('a user with a code by SMS needs no mouse once it is sent', async ({ login,
   await expect(page).toHaveURL(MAIN_WINDOW)
 })
 
-test('whom the server has logged out is told why', async ({ login, page }) => {
+test('after a logout by the server the form tells why', async ({ login, page }) => {
   await login.logIn()
   await expect(page).toHaveURL(MAIN_WINDOW)
   await page.route(/get-current-user/, (route) =>
@@ -67,7 +67,7 @@ test('a wrong password says so and leaves the form as it was', async ({ login })
   await expect(login.submit).toBeEnabled()
 })
 
-test('who enters another account while a login hangs gets that one', async ({ login, page }) => {
+test('another account entered while a login hangs takes its place', async ({ login, page }) => {
   await page.route(/login-phone-pwd/, () => {}, { times: 1 }) // not answered
   const asked = page.waitForRequest(/login-phone-pwd/)
   await login.logInByPhone('60000001')

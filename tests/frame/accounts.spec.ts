@@ -73,7 +73,7 @@ test('two tabs, and a change of account in one of them: each order goes to the a
     await bar.getByRole('button', { name: account }).click()
   }
 
-  // Who changes the account while the other tab waits for the answer to an order is asked.
+  // While the other tab waits for the answer to an order, a change of the account is questioned.
   const isOrder = (url: URL) => url.pathname.includes('stock-order-create')
   const sent = new Promise<Route>((resolve) => other.route(isOrder, resolve))
   await isReady(other)
@@ -115,7 +115,7 @@ test('two tabs, and a change of account in one of them: each order goes to the a
   await expect(orders).toHaveCount(1)
 })
 
-test('who logs in at a page that has waited beside another login is asked about its order, and ends its small pages', async ({
+test('a login beside another one asks about the order of that, and ends its small pages', async ({
   login,
   page,
   context,

@@ -39,7 +39,7 @@ test('a page within that of another site works where the browser keeps its stora
   expect(failures).toEqual([])
 })
 
-test('who trades with a password buys an option of the first page, and changes it on any page that the host opens', async ({
+test('behind a trade password an option is bought on the first page, and changed on any that the host opens', async ({
   hostedFor,
   page,
 }) => {

@@ -44,7 +44,7 @@ export function useSmsLogin(form: Record<'areaCode' | 'phoneNumber', Ref<string>
     }
     const result = await tradeApi.captchaLogin(login, run.request)
 
-    // Whoever holds the phone must know its password too. The token authorises the question.
+    // On a new device a code is not enough: the user must know the password, too. The token authorises the question.
     run.token = result.token
     if (isNewDevice) {
       const { askLoginPassword } = await import('./askLoginPassword')

@@ -3,13 +3,13 @@ import { $bus } from '../../core/session/bus'
 import { showFailure } from './loginFailure'
 import { LoginRun } from './loginRun'
 
-/** Ends the login under way in any form of the window. Whoever tries another way need not wait for its answer. */
+/** Ends the login under way in any form of the window: the next one need not wait for its answer. */
 let ending: AbortController | undefined
 
 /**
- * The login button of a form, and the words under the form when it fails. Who enters another `account` there no longer
- * wants the login that is under way, in whichever form. Another `password` alone may be a key too many, or the work of
- * a password manager: the login of the form goes on, until the next press takes its place.
+ * The login button of a form, and the words under the form when it fails. Another `account` there ends the login that
+ * is under way, in whichever form. Another `password` alone may be a key too many, or the work of a password manager:
+ * the login of the form goes on, until the next press takes its place.
  */
 export function useSubmit(
   logIn: (run: LoginRun) => Promise<unknown>,

@@ -6,7 +6,7 @@ import { $message } from '../../ui/dialogs/toast'
 import { rsaEncrypt } from '../rsaEncrypt'
 import { t } from './texts'
 
-/** Outlives the form: who closes it to look something up need not type again. */
+/** Outlives the form: when the user closes it to look something up, he need not type again. */
 const passwordStr = ref('')
 
 /** The login to the current fund account, or of the user who has a name of his own for it. */

@@ -22,7 +22,7 @@ export async function $tradePassword(isUpdatePassword = false, force = false): P
     if (!force && (await isUnlocked())) return
   }
 
-  // Whoever asks meanwhile gets the same outcome.
+  // While the dialog is open, all who ask get its outcome.
   open ??= askInDialog<void>(TradePasswordDialog, { isUpdatePassword }).finally(() => (open = undefined))
   return open
 }

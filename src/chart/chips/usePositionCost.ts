@@ -5,7 +5,7 @@ import { quoteApi, type PositionCostDay } from '../../net/calls/quoteApi'
 import { useAgain } from '../../net/asking/useAgain'
 
 const DAYS_A_PAGE = 120
-/** Whoever goes through a list of stocks asks only for the one where he stops. */
+/** While the user goes through a list of stocks, only the one on which he stops is asked for. */
 const STOCK_PAUSE = 300
 
 export interface ChipsDay extends PositionCostDay {

@@ -44,7 +44,7 @@ export function useStockQuote(
     // The last two tell how long the stock's day is.
     httpProps: [...HEADLINE_FIELDS, 'sQuote', 'listSector', 'optionSymbol'],
   })
-  /** Whoever comes back to the screen finds the last quote until there is a new one. */
+  /** After a return to the screen the last quote shows until there is a new one. */
   const row = computed<QuoteRow | undefined>((held) => {
     const isHeld = held && idOf(held) === stock()
     return quotes.get(stock()) ?? (isHeld ? held : undefined)

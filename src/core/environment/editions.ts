@@ -16,7 +16,7 @@ export interface Edition {
   showsLicence?: boolean
   /** The login password is the one to trade with. */
   hasNoTradePassword?: boolean
-  /** Who does nothing for long enough is logged out. */
+  /** After half an hour without a click the user is logged out. */
   endsIdleLogins?: boolean
 
   /** For how many minutes trading can stay unlocked, to choose from. */

@@ -4,7 +4,7 @@ import { isStockId } from './stockId'
 
 /** A broker whose code appears in the broker queue. */
 export interface BrokerRecord {
-  /** Codes joined by commas. Who only keeps shares, such as a custodian bank, has none. */
+  /** Codes joined by commas. A broker that only keeps shares, such as a custodian bank, has none. */
   broker_code?: string | null
   /** The broker's number as a participant in clearing. */
   participant_id_settle: string
@@ -40,7 +40,7 @@ export const useOptionalStore = defineStore('Optional', {
       new Map(brokers.map((broker) => [broker.participant_id_settle, broker])),
   },
   actions: {
-    /** Follows each step through a list. Who loads much for a stock waits until it rests. */
+    /** Follows each step through a list: what loads much for a stock waits until it rests. */
     UPDATE_OPTIONAL_STOCKID(stockId: string | undefined) {
       if (isStockId(stockId)) this.stockId = stockId
     },

@@ -35,7 +35,7 @@ const initialGroups = (): SelfStockGroup[] => [
   { gid: 3, gname: selfStockDict['hs-stock'], list: [] },
 ]
 
-/** What the window shows of the watch list. It is changed and saved in src/watchlist. */
+/** What the window shows of the watch list. It is changed and saved in src/selfstocks. */
 export const useSelfStockStore = defineStore('selfStock', {
   state: () => ({
     selfData: { sortflag: 0, group: initialGroups() } as SelfData,

@@ -7,7 +7,7 @@ import { usePages } from '../../net/asking/usePages'
 import { readPushPloy } from '../pushPloy'
 
 const PAGE = 30
-/** In seconds. Who opens the inbox by a notification has a message of this very second, and maybe a slow clock. */
+/** In seconds. The inbox may open for a message of this very second, and the clock of this machine be slow. */
 const AHEAD = 60
 
 export type ShownMessage = ReturnType<typeof prepare>

@@ -15,7 +15,7 @@ export function leaveLastPage() {
   if (lastPage) lastPage = { ...lastPage, state: { left: leftState() as HistoryState } }
 }
 
-/** Who comes back to the markets by their front door finds the page that he left, as he left it. */
+/** In place of the page with which the markets begin: the one that the user has left there, as he left it. */
 export function reopenLastPage(to: RouteLocationNormalized) {
   if (to.name === 'optionalStock' && lastPage && lastPage.name !== to.name) return lastPage
 }

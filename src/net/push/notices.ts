@@ -74,7 +74,7 @@ const announceAssetChange = throttle(
   1000,
 )
 
-/** Aborted when he logs out, in whichever window: who comes next must take none of his notices for his own. */
+/** Aborted when the user logs out, in whichever window: the next one must take none of these notices for his own. */
 let customer = new AbortController()
 watch(
   () => $bus.uuid,
@@ -84,7 +84,7 @@ watch(
   },
   { flush: 'sync' },
 )
-// Of a logout in another tab this one hears the first change alone: it begins anew at once.
+// After a logout in another tab this page begins anew at once, and hears only of the first setting that has changed.
 onChangeElsewhere(['secret-auth', 'login'], () => {
   if (!loginToken() || storedLogin().uuid !== $bus.uuid) customer.abort()
 })

@@ -7,7 +7,7 @@ interface Options {
   push?: PushHub
 }
 
-/** A subscriber on the window's push connection. Whoever makes one destroys it. */
+/** A subscriber on the window's push connection. Its maker destroys it. */
 export class SocketClient implements Subscriber {
   readonly onPushMap = new Map<string, PushHandler>()
   readonly onRenew?: Subscriber['onRenew']

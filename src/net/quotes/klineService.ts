@@ -7,7 +7,7 @@ export function refreshAllKlineServices() {
   for (const feed of feeds) feed.renew()
 }
 
-/** Loads the series of one chart and keeps it up to date. Whoever makes one destroys it. */
+/** Loads the series of one chart and keeps it up to date. Its maker destroys it. */
 export class KlineService {
   private feed?: SeriesFeed
 

@@ -52,7 +52,7 @@ export function renewAllQuoteRefreshers() {
 
 /**
  * Keeps the quotes of a list of stocks up to date for one screen: by push, by polls or on request, as the
- * user's quote level for each market has it. Whoever makes one destroys it.
+ * user's quote level for each market has it. Its maker destroys it.
  */
 export class QuoteRefresher {
   ids: string[] = []
@@ -91,7 +91,7 @@ export class QuoteRefresher {
     queueMicrotask(() => live.has(this) && this.keepUp(true))
   }
 
-  /** Turns to other stocks. Whoever wants a snapshot of them at once asks for it. */
+  /** Turns to other stocks, without asking for a snapshot of them. */
   setIds(ids: string[], { ids_delay = [] as string[], ids_bmp = this.ids_bmp, renewSocket = true } = {}) {
     this.ids = normalise(ids)
     this.ids_bmp = normalise(ids_bmp).filter(isHk).slice(0, BMP_COUNT)

@@ -37,7 +37,7 @@ export function useQuotes(
       changed.set(id, layQuote(held, row))
     }
     if (isNew)
-      show() // who waits for a stock sees it one frame earlier
+      show() // at once: the user waits for this stock
     else frame ||= requestAnimationFrame(show)
   }
 

@@ -16,7 +16,7 @@ export async function logOut(options?: { exitProgram: boolean }) {
   // The request has the token by now. A page that loads before the answer must not find it.
   $settingsStore.remove('secret-auth')
   await waitAtMost(PATIENCE, answer)
-  // Who has logged in elsewhere since then stays in: this page is on its way to him.
+  // After a new login in another tab since then, that one stays: this page is about to follow it.
   const isOvertaken = loginToken() !== '' && (storedLogin().meantAt ?? 0) > leftAt
   if (!isOvertaken) endSession(options)
 }

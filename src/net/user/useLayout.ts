@@ -43,7 +43,7 @@ export function useLayout<Layout extends object>(
   const isOwn = ref(false)
   let isLoaded = false
   let isLeft = false
-  /** Something that the user has arranged is not on the server yet. He hears of nothing else. */
+  /** Something that the user has arranged is not on the server yet: only then is he told of a failed save. */
   let isArranged = false
   /** What the server does not have yet. */
   const changes: Change<Layout>[] = []

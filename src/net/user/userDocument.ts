@@ -108,7 +108,7 @@ export function createUserDocument<Document>(
   }
 }
 
-/** Who has logged in meanwhile must neither see nor get the document of the user before him. */
+/** If another user has logged in meanwhile, he must neither see nor get the document of the one before him. */
 function expectUser(uuid: string) {
   if ($bus.uuid !== uuid) throw {} satisfies ApiError
 }

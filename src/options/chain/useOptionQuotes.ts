@@ -12,8 +12,8 @@ export const optionQuoteTopic = (code: string) => `q.rt.v2.usoption.${code}.desk
 
 /**
  * The quotes of a chain by the codes of its contracts. They come with the chain; of the contracts in view they are
- * kept live. Who reads one of them is drawn again for that one alone. `onRenew`: pushes may have been missed, load
- * the chain again.
+ * kept live. A component that reads one of them is drawn again for that one alone. `onRenew`: pushes may have been
+ * missed, load the chain again.
  */
 export function useOptionQuotes({ onRenew }: { onRenew?: () => unknown } = {}) {
   const quotes = shallowReactive(new Map<string, OptionQuote>())

@@ -10,7 +10,7 @@ export interface Underlying extends StockName {
 
 const DEFAULTS: ChainFilters = { count: 10, callPutType: ChainSide.both, moneyType: 0 }
 
-/** What the chain shows. It lives as long as the window, so that who comes back finds what he left. */
+/** What the chain shows. It lives as long as the window, so that the user finds it again as he left it. */
 export const chainView = {
   underlying: shallowRef<Underlying>(),
   filters: shallowRef(DEFAULTS),

@@ -19,7 +19,7 @@ import { $message } from '../../ui/dialogs/toast'
 import { optionId } from '../chain/chainRows'
 import { chainTexts as t } from '../chain/chainTexts'
 
-/** Who only crosses a price on his way to another one must not find a menu under the pointer. */
+/** While the pointer only crosses a price on its way to another one, no menu may open under it. */
 const REST = 200
 
 const withAccount = ({ callback, ...item }: PopMenuItem): PopMenuItem => ({

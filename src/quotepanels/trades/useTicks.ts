@@ -98,7 +98,7 @@ export function useTickHistory(source: () => TickSource, live: () => Tick[]) {
     const isOption = parseStockIdStr(about.stockId).market === 'usoption'
     isLoading.value = true
     try {
-      // Where the next page begins only the page before tells, and the first of them begins with the trades of now.
+      // Each page tells where the next one begins. The first one has the trades of now, which are here already.
       for (let isFound = false; !isFound && !isEnd.value;) {
         const isFirst = !pageCtx && !isOption
         const end = hold().at(-1)

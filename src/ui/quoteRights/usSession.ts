@@ -7,8 +7,8 @@ import { openMyQuotes } from './openMyQuotes'
 
 /**
  * Stores the session that the user chose for the chart of one or of five days. Extended hours need real-time
- * US quotes: without them the answer is false, and the user is offered some. `force` stores in any case. Who chooses
- * the session of `now` has chosen no other: his charts go on with the market when it ends.
+ * US quotes: without them the answer is false, and the user is offered some. `force` stores in any case. If the user
+ * chooses the session of `now`, he has chosen no other: his charts go on with the market when it ends.
  */
 export async function setUsPreAfterType(
   days: 1 | 5,

@@ -13,12 +13,12 @@ const t = makeI18n({
 })
 
 /**
- * Asks whoever ends or reloads the windows of this login, or logs in over it, while one of them still waits for the
- * answer to a trade.
+ * For all that ends or reloads the windows of this login: while one of them still waits for the answer to a trade, the
+ * user is asked first.
  */
 export const mayLeaveAccount = async () => !(await areTradesUnderWay()) || askToLeave()
 
-/** The same for whoever closes this window alone. */
+/** The same where this window alone closes. */
 export const mayLeaveWindow = async () => !isTradeUnderWayHere() || askToLeave()
 
 let question: Promise<boolean> | undefined
