@@ -12,8 +12,6 @@ export interface BusEvents {
   'quote-kicked': void
   'quote-level-to-real-time': void
   refreshQuote: void
-  /** For the selector that came last. */
-  onFocusCycle: void
   /** A text to show as a toast. */
   'show-message': string
   /** Opens the company-data dialog of a stock on a section such as "3-2". */

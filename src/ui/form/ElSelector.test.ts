@@ -1,7 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { nextTick } from 'vue'
 import { afterEach, expect, it } from 'vitest'
-import { $bus } from '../../core/session/bus'
 import { isReached } from '../../core/input/isReached'
 import ElSelector from './ElSelector.vue'
 
@@ -51,11 +50,4 @@ it('shows the label that a new list gives to the value', async () => {
   await nextTick()
   expect(fieldText()).toBe('Harbour Technology')
   selector.unmount()
-})
-
-it('takes the focus in a cycle if it came last', async () => {
-  const selectors = [open({ autoFocus: true }), open({ autoFocus: true })]
-  $bus.$emit('onFocusCycle')
-  expect(document.activeElement).toBe(selectors[1]!.find('input').element)
-  for (const selector of selectors) selector.unmount()
 })
