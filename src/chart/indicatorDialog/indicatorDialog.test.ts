@@ -35,7 +35,7 @@ it('saves all indicators when it closes, but none while a field is empty', async
   await dialog.findAll('input[type=checkbox]')[1]!.setValue(false)
   await open(false)
   expect(stored()).toEqual(before)
-  expect(dialog.emitted('closeDialog')).toBeUndefined()
+  expect(dialog.emitted('close')).toBeUndefined()
 
   await open(true)
   await dialog.find('.row:nth-child(2) .step:last-child').trigger('click')
@@ -47,6 +47,6 @@ it('saves all indicators when it closes, but none while a field is empty', async
     calcParamsMapper: expect.objectContaining({ MA: [1, 1.3, 60, 120, 250] }),
     drawLinesMapper: expect.objectContaining({ MA: [true, false, true, true, true] }),
   }
-  expect(dialog.emitted('closeDialog')).toEqual([[saved]])
+  expect(dialog.emitted('close')).toEqual([[saved]])
   expect(stored()).toEqual([saved.calcParamsMapper, saved.drawLinesMapper])
 })
