@@ -3,11 +3,11 @@ import { START_LOCATION, useRoute, useRouter } from 'vue-router'
 import { $bus } from '../core/session/bus'
 import { parseStockIdStr } from '../core/session/stockId'
 import { useOptionalStore } from '../core/session/optional'
-import { useSelfStockStore } from '../core/session/selfStock'
 import { getTopMenu } from '../frame/sideMenu'
 import { useOpenStock } from '../quote'
 import { hasMenu } from '../ui/menus/hasMenu'
 import { useHotKeys } from '../ui/useHotKeys'
+import { isStockChosen } from '../ui/useNoStock'
 import { showCompanyData, toggleCompanyData } from './companyData'
 import { hasFrame } from './layout'
 import { watchCurrentStock } from './watchCurrentStock'
@@ -67,7 +67,7 @@ export function useRootHotKeys() {
     async SHORTCUT_FAST_TRADE() {
       const name = topName()
       if (!hasStarted() || WITHOUT_FAST_TRADE.includes(name)) return
-      const hasStock = showsStocks() && useSelfStockStore().shortcutKeyEnable
+      const hasStock = showsStocks() && isStockChosen()
       const { market, symbol } = parseStockIdStr(hasStock ? store.stockId : '')
       const { openFastTradeWindow } = await import('../trade')
       await openFastTradeWindow(market, symbol).catch(() => {}) // the user gave up

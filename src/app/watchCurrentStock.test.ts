@@ -1,10 +1,12 @@
 import { flushPromises } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { useOptionalStore } from '../core/session/optional'
 import { useSelfStockStore } from '../core/session/selfStock'
 import { quoteApi } from '../net/calls/quoteApi'
 import { addSelfStock, removeAfterAsking } from '../selfstocks'
+import { useNoStock } from '../ui/useNoStock'
 import { watchCurrentStock } from './watchCurrentStock'
 
 vi.mock('../selfstocks', () => ({
@@ -31,9 +33,12 @@ it.each([
   async ({ stockId, isToWatch, isOff, calls }) => {
     quoteApi.quoteDetail = async () => ({ list: [{ market: 'us', symbol: 'AAPL', type1: 1, type2: 101 }] })
     useOptionalStore().UPDATE_OPTIONAL_STOCKID(stockId)
-    if (isOff) useSelfStockStore().DISABLE_SHORTCUT_KEY()
+    const [before, now] = [effectScope(), effectScope()]
+    if (isOff) for (const screen of [before, now]) screen.run(() => useNoStock())
+    before.stop()
     await Promise.all([watchCurrentStock(isToWatch), watchCurrentStock(isToWatch)]) // pressed twice
     expect([addSelfStock, removeAfterAsking].map((act) => vi.mocked(act).mock.calls.length)).toEqual(calls)
+    now.stop()
     if (calls[0])
       expect(addSelfStock).toHaveBeenCalledWith({ market: 'us', symbol: 'AAPL', type1: 1, type2: 101 })
   },

@@ -2,6 +2,7 @@ import { parseStockIdStr } from '../core/session/stockId'
 import { useOptionalStore } from '../core/session/optional'
 import { useSelfStockStore } from '../core/session/selfStock'
 import { quoteApi } from '../net/calls/quoteApi'
+import { isStockChosen } from '../ui/useNoStock'
 
 /** What presses of the keys are still at: each stock to add, and the one question about a removal. */
 const underWay = new Set<string>()
@@ -11,7 +12,7 @@ export async function watchCurrentStock(isToWatch: boolean) {
   const list = useSelfStockStore()
   const { stockId } = useOptionalStore()
   const work = isToWatch ? stockId : 'removal'
-  if (underWay.has(work) || !stockId || !list.shortcutKeyEnable) return
+  if (underWay.has(work) || !stockId || !isStockChosen()) return
   underWay.add(work)
   try {
     const { addSelfStock, needSelfStock, removeAfterAsking } = await import('../selfstocks')

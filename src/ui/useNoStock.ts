@@ -1,12 +1,16 @@
 import { watchEffect } from 'vue'
-import { useSelfStockStore } from '../core/session/selfStock'
 
-/** While no stock is chosen here, hot keys must not add, remove or trade the one that was chosen on another screen. */
+/** How many screens, or lists in them, are there without a chosen stock. */
+let count = 0
+
+/** Else the current stock is the one of another screen: hot keys must not add, remove or trade it. */
+export const isStockChosen = () => !count
+
+/** No stock is chosen here, as long as `hasNone` holds. */
 export function useNoStock(hasNone = () => true) {
-  const selfStock = useSelfStockStore()
   watchEffect((onCleanup) => {
     if (!hasNone()) return
-    selfStock.DISABLE_SHORTCUT_KEY()
-    onCleanup(selfStock.ENABLE_SHORTCUT_KEY)
+    count++
+    onCleanup(() => count--)
   })
 }

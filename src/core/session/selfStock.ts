@@ -41,8 +41,6 @@ export const useSelfStockStore = defineStore('selfStock', {
     selfData: { sortflag: 0, group: initialGroups() } as SelfData,
     /** The list could not be loaded so far, and this machine has no copy. */
     hasFailed: false,
-    /** Off on screens without a chosen stock: hot keys must not add, remove or trade that of the screen before. */
-    shortcutKeyEnable: true,
   }),
   getters: {
     allStocks: ({ selfData }): SelfStockItem[] => selfData.group.find(({ gid }) => gid === 0)?.list ?? [],
@@ -60,12 +58,6 @@ export const useSelfStockStore = defineStore('selfStock', {
   actions: {
     UPDATE_SELF_DATA(document: SelfData) {
       this.selfData = document
-    },
-    DISABLE_SHORTCUT_KEY() {
-      this.shortcutKeyEnable = false
-    },
-    ENABLE_SHORTCUT_KEY() {
-      this.shortcutKeyEnable = true
     },
   },
 })

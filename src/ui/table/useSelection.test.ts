@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
 import { effectScope, nextTick, ref } from 'vue'
 import { useOptionalStore } from '../../core/session/optional'
-import { useSelfStockStore } from '../../core/session/selfStock'
+import { isStockChosen } from '../useNoStock'
 import { useSelection } from './useSelection'
 
 it('stays with the chosen stock, moves by keys, and is the current stock at once', async () => {
@@ -81,12 +81,11 @@ it('keeps to its stock in a ranking, where no other may take its place', async (
   expect(await see(press)).toEqual(['hkd', 'hkd'])
   expect(await see(selectFirst)).toEqual(['hkb', 'hkb'])
 
-  const hasStock = () => useSelfStockStore().shortcutKeyEnable
-  expect(hasStock()).toBe(true)
+  expect(isStockChosen()).toBe(true)
   await see(() => (rows.value = []))
-  expect(hasStock()).toBe(false)
+  expect(isStockChosen()).toBe(false)
   scope.stop()
-  expect(hasStock()).toBe(true)
+  expect(isStockChosen()).toBe(true)
 })
 
 it('beside another stock only what the user chooses becomes the current one', async () => {
