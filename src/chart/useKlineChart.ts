@@ -15,10 +15,11 @@ import { KlineRenderer } from './render/klineRenderer'
 import { openTradeFillsDialog } from './trades/openTradeFillsDialog'
 
 /** What the cross-hair points at, and where the box that tells of it has room. */
-interface Hovered {
+export interface Hovered {
   bar: KLineBar
   time: string
   position: PointerPosition
+  /** Of the chart and of the columns beside its plot. */
   width: number
   scaleWidth: number
   scaleRight: number

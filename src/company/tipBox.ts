@@ -1,4 +1,6 @@
-export interface TipLine {
+import { $color } from '../core/theme/color'
+
+interface TipLine {
   label: string
   text: string
   className?: string
@@ -19,3 +21,12 @@ export function tipBox(lines: TipLine[]): HTMLElement {
   }
   return box
 }
+
+/** The look of that box, for the chart's `tooltip`. */
+export const tipLook = (fontSize: number) => ({
+  confine: true,
+  padding: 8,
+  backgroundColor: $color.foregroundLight,
+  borderColor: $color.fontWhite4,
+  textStyle: { color: $color.fontWhite1, fontSize },
+})

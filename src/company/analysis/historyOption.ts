@@ -1,6 +1,7 @@
 import type { EChartsCoreOption } from 'echarts/core'
 import { $color } from '../../core/theme/color'
 import { formatBigNumber } from '../../core/texts/formatters'
+import { tipLook } from '../tipBox'
 import type { HistoryDay } from './histories'
 
 const BLUE = '#0bc0f1'
@@ -67,11 +68,7 @@ export function historyOption(days: HistoryDay[], tip: (day: HistoryDay) => HTML
     axisPointer: { link: [{ xAxisIndex: 'all' }] },
     tooltip: {
       trigger: 'axis',
-      confine: true,
-      padding: 8,
-      backgroundColor: $color.foregroundLight,
-      borderColor: $color.fontWhite4,
-      textStyle: { ...text, color: $color.fontWhite1 },
+      ...tipLook(text.fontSize),
       formatter: ([{ dataIndex }]: [{ dataIndex: number }]) => tip(days[dataIndex]!),
     },
     xAxis: [

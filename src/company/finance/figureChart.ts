@@ -2,7 +2,7 @@ import type { EChartsCoreOption } from 'echarts/core'
 import { at } from '../../core/at'
 import { $color } from '../../core/theme/color'
 import { makeI18n } from '../../core/texts/texts'
-import { tipBox } from '../tipBox'
+import { tipBox, tipLook } from '../tipBox'
 import { round } from './figure'
 
 export interface FigureSeries {
@@ -116,11 +116,7 @@ export function figureChart(years: string[], series: FigureSeries[]): EChartsCor
       data: series.map(({ name, type }) => ({ name, icon: type === 'bar' ? 'rect' : LINE_MARK })),
     },
     tooltip: {
-      confine: true,
-      padding: 8,
-      backgroundColor: $color.foregroundLight,
-      borderColor: $color.fontWhite4,
-      textStyle: { ...text, color: $color.fontWhite1 },
+      ...tipLook(text.fontSize),
       formatter: ({ name, value, seriesIndex }: { name: string; value: number; seriesIndex: number }) =>
         tipBox([{ label: name, text: `${value}${series[seriesIndex]?.isPercent ? '%' : ''}` }]),
     },

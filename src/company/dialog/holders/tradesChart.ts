@@ -8,7 +8,7 @@ import {
 } from '../../../core/texts/formatters'
 import type { HoldingTrade } from '../../../net/records/companyRecords'
 import { figureOf } from '../../finance/figure'
-import { tipBox } from '../../tipBox'
+import { tipBox, tipLook } from '../../tipBox'
 import { dialogTexts as t } from '../dialogTexts'
 
 /** Nothing costs nothing. */
@@ -60,11 +60,7 @@ export function tradesChart(trades: HoldingTrade[]): EChartsCoreOption {
         crossStyle: { color: $color.fontWhite2 },
         label: { backgroundColor: $color.fontWhite1, color: $color.foreground },
       },
-      confine: true,
-      padding: 8,
-      backgroundColor: $color.foregroundLight,
-      borderColor: $color.fontWhite4,
-      textStyle: { ...text, color: $color.fontWhite1 },
+      ...tipLook(text.fontSize),
       formatter: ([{ dataIndex }]: [{ dataIndex: number }]) => tell(days[dataIndex]!),
     },
     xAxis: {
