@@ -3,7 +3,7 @@ import { alertsApi } from '../net/calls/alertsApi'
 import { toServer } from './alertTypes'
 
 /** A rule that the user has put together; one with an id is there already. */
-export type RuleDraft = Omit<StockAlertRule, 'id'> & { id?: string }
+type RuleDraft = Omit<StockAlertRule, 'id'> & { id?: string }
 
 /** Adds a rule, or changes the one with its id. */
 export function saveRule({ id, ntfType, ntfValue, formShowType, ...rest }: RuleDraft) {

@@ -4,7 +4,7 @@ import { useNextRound } from '../net/asking/useNextRound'
 import { idOf, type ListRow } from './listRow'
 
 /** Which part of a list is wanted, and how the whole is sorted. */
-export interface RowsQuery {
+interface RowsQuery {
   from: number
   count: number
   sorttype: number

@@ -7,7 +7,7 @@ import { openPhoneDialog } from '../ui/phonePages/openPhoneDialog'
 import { $message } from '../ui/dialogs/toast'
 
 /** A page of the broker's, or of somebody else, for which he puts a picture here. */
-export interface ServiceLink {
+interface ServiceLink {
   name: string
   link: string
   logo: string

@@ -7,7 +7,7 @@ import { removeAfterAsking } from './removeAfterAsking'
 import { addSelfStock } from './selfStock'
 
 /** Any record about a stock: they name market and symbol in different ways. */
-export interface StockRow {
+interface StockRow {
   trdMarket?: string
   market?: string
   kqCode?: string

@@ -18,7 +18,7 @@ import { openList } from './openList'
 /** Setting, and lock between windows. */
 const NAME = 'selfStock'
 
-export interface StockToAdd extends Omit<SelfStockItem, 'sort' | 'isValid'> {
+interface StockToAdd extends Omit<SelfStockItem, 'sort' | 'isValid'> {
   /** Groups of the user's that it joins as well. */
   gids?: number[]
 }

@@ -39,7 +39,7 @@ export function openChildWindow(name: string, wanted: Record<string, unknown>, s
   })
 }
 
-export function readOptions(wanted: Record<string, unknown>, zoom: number): ChildWindowOptions {
+function readOptions(wanted: Record<string, unknown>, zoom: number): ChildWindowOptions {
   const options: Record<string, unknown> = {}
   for (const [name, type] of Object.entries(OPTIONS)) {
     const value = wanted[name]

@@ -24,7 +24,7 @@ const LOCKED = [100058, 409984]
 const NEEDS_CONSENT = [407295, 410207]
 
 /** What became of a request that trades. */
-export type Outcome =
+type Outcome =
   | { result: 'accepted' }
   /** `message`: the broker's reason, or that something went wrong. Nobody must take silence for an order that has gone. */
   | { result: 'refused'; code: number; message: string }

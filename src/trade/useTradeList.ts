@@ -16,7 +16,7 @@ const GRACE = 1_000
 const UNPUSHED = 10_000
 
 /** Tells the broker that no hand of the user has asked. */
-export type ActionType = 'push' | undefined
+type ActionType = 'push' | undefined
 
 /**
  * What the broker holds for the fund account in use. Another query or account loads at once, with nothing left of the

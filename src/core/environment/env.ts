@@ -10,7 +10,7 @@ import type { ShellStart } from '../platform/shellApi'
 import { storage } from '../platform/storage'
 
 export type LangType = '1' | '2' | '3'
-export type Skin = 'white' | 'black' | 'beige'
+type Skin = 'white' | 'black' | 'beige'
 
 /** What a window knows of its build, its place and its looks. Read-only: a change takes a reload. */
 export type EnvironmentRecord = ReturnType<typeof createEnv>

@@ -17,7 +17,7 @@ export interface ServiceHosts {
 }
 
 /** The page's own address, in the web build. */
-export interface PageAddress {
+interface PageAddress {
   host: string
   protocol: string
 }

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 
 /** Unread messages by message type, 1 to 8. */
-export type UnreadNum = Record<number, number>
+type UnreadNum = Record<number, number>
 
 export const useMesgCenterStore = defineStore('mesgCenter', {
   state: () => ({

@@ -14,7 +14,7 @@ export interface BrokerRecord {
 }
 
 /** 1: table with the quote panel beside it; 2: several stocks in columns. */
-export type OptionalType = 1 | 2
+type OptionalType = 1 | 2
 
 /** The stock that the quote screens show, and how the watch list shows its stocks. */
 export const useOptionalStore = defineStore('Optional', {

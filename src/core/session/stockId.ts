@@ -1,7 +1,7 @@
 import { $bus } from './bus'
 
 /** A stock as the quote service wants it named. */
-export interface StockIdentity {
+interface StockIdentity {
   market: string
   symbol: string
   /** Source of grey-market quotes. */

@@ -6,7 +6,7 @@ import { englishUnits, unitWords, type Units } from './unitWords'
 /** Quote data has this number in place of a missing value. */
 const MISSING = 999999.999999
 
-export interface FormatOptions {
+interface FormatOptions {
   /** The value is a whole number, scaled by 10 to this power: the `priceBase` of a quote row. */
   base?: NumberLike
   decimal?: number

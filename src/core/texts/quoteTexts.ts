@@ -31,11 +31,9 @@ export const selfStockDict = makeI18n({
   LookAtStocks: ['查看个股', '查看個股', 'View Stocks'],
   PlacedAtTheTop: ['置顶', '置頂', 'Sticky'],
   trading: ['交易', '交易', 'Trading'],
-  operationFailure: ['操作失败', '操作失敗', 'Fail operation'],
 
   Delay: ['延', '延', 'Delay'],
   Grey: ['暗', '暗', 'Grey'],
-  seq: ['序号', '序號', 'Seq'],
   Symbol: ['代码', '代碼', 'Symbol'],
   Stock: ['股票', '股票', 'Stock'],
   Price: ['最新价', '最新價', 'Price'],

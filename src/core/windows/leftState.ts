@@ -2,7 +2,7 @@
  * What the user leaves on a page: where he was in a list, what he had filtered. It stands in the page's history entry,
  * so that only the ways back have it, and it counts once.
  */
-export type LeftState = Record<string, unknown>
+type LeftState = Record<string, unknown>
 
 export const leftState = (): LeftState => history.state?.left ?? {}
 

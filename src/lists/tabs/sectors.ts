@@ -10,7 +10,7 @@ export interface Choice {
   name: string
 }
 
-export interface SectorGroup {
+interface SectorGroup {
   /** The initial letter of its sectors. */
   letter: string
   sectors: Choice[]

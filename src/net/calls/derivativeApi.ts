@@ -85,7 +85,7 @@ interface InflowQuery {
   sorttype: 1
 }
 
-export interface OfUnderlying {
+interface OfUnderlying {
   market: string
   symbol: string
 }

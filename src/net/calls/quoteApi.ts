@@ -61,7 +61,7 @@ interface RelatedQuote {
 }
 
 /** Only the part is there that was asked for. */
-export interface RelatedQuotes {
+interface RelatedQuotes {
   adr?: RelatedQuote & {
     /** What the receipt costs for each Hong Kong share. */
     convPrice: number
@@ -100,7 +100,7 @@ export interface RankResult {
   }[]
 }
 
-export interface DepthRequest extends Stock {
+interface DepthRequest extends Stock {
   /** Exchange whose book it is: 1 NYSE Arca, 10 SGX. */
   type: number
   /** Levels on each side. */

@@ -72,7 +72,7 @@ export type Operation<Params, Answer> = (
 ) => Promise<Answer>
 
 /** One attempt at a request, with all headers that it will carry. */
-export type Attempt = RequestConfig & { headers: HeaderRecord }
+type Attempt = RequestConfig & { headers: HeaderRecord }
 
 const FORM = { 'Content-Type': 'application/x-www-form-urlencoded' }
 

@@ -3,7 +3,7 @@ import { PushConnection, type ConnectionOptions } from './connection'
 import { findTopic, parseBody, socketCommand, topicFrames, type Message, type TopicCommand } from './frames'
 import { parsePush, type QuotePush } from './quotePush'
 
-export interface HubOptions extends Omit<ConnectionOptions, 'onReady' | 'onMessage' | 'onWoken'> {
+interface HubOptions extends Omit<ConnectionOptions, 'onReady' | 'onMessage' | 'onWoken'> {
   onNotice(notice: Notice): void
 }
 

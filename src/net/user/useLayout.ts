@@ -7,7 +7,7 @@ import { userApi, type LayoutConfigEntry } from '../trade/userApi'
 import { createUserDocument, type Change } from './userDocument'
 
 /** A part of a layout, which the server keeps as a text of its own. */
-export interface LayoutPart<Part> {
+interface LayoutPart<Part> {
   type: LayoutConfigEntry['type']
   /** Undefined, or an error, for a text that holds no such part. */
   parse(text: string): Part | undefined
@@ -15,7 +15,7 @@ export interface LayoutPart<Part> {
   begin(): Part
 }
 
-export interface LayoutKind<Layout> {
+interface LayoutKind<Layout> {
   /** Names the copy on this machine. */
   name: TextSettingName
   parts: { [Name in keyof Layout]: LayoutPart<Layout[Name]> }

@@ -9,7 +9,7 @@ import type { ApiError } from '../http/httpClient'
 export type Change<Document> = (document: Document) => void
 
 /** Where a document is kept. */
-export interface DocumentSource<Document> {
+interface DocumentSource<Document> {
   /** Names the lock between the windows. */
   name: string
   /** Undefined: the user has none yet. Rejects unless the document is whole. */

@@ -8,7 +8,7 @@ import { amountsText } from '../currencies'
 import { amountOf, isPriced, totalOf } from '../positions/worth'
 import { tradeTexts as t } from '../texts'
 
-export interface AssetLine {
+interface AssetLine {
   label: string
   value: string
 }

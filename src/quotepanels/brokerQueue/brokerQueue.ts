@@ -7,7 +7,7 @@ import type { QuoteRow } from '../../net/records/quoteRow'
 export type Side = 'bid' | 'ask'
 
 /** A price of the book, or a broker who waits at the price above. */
-export type QueueRow = { place: number; price: string; size: string; count?: number } | { broker: string }
+type QueueRow = { place: number; price: string; size: string; count?: number } | { broker: string }
 
 /** So many prices the order book has; those beyond lie a tick apart. */
 const BOOK_LEVELS = 10

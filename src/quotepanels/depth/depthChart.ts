@@ -2,7 +2,7 @@ import type { Scaled } from '../../core/price'
 import type { DepthLevel } from '../../net/push/quotePush'
 import { rangeOf, valueScale } from '../../plot'
 
-export interface DepthPoint {
+interface DepthPoint {
   price: number
   size: number
 }

@@ -6,7 +6,7 @@ import { quoteApi, type DepthAnswer } from '../../net/calls/quoteApi'
 import { useAnswer } from '../../net/asking/useAnswer'
 import { useTopics } from '../../net/quotes/useTopics'
 
-export interface DepthSource {
+interface DepthSource {
   stockId: string
   depth: number
   /** Entries at one price are added up. */

@@ -49,7 +49,7 @@ const fieldsOf = {
   ),
 }
 
-export type IndicatorStockType = keyof typeof fieldsOf
+type IndicatorStockType = keyof typeof fieldsOf
 
 const FUND_CLASS = 201
 const [GEM, STAR] = [3, 12]

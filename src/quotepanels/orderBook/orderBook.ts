@@ -25,7 +25,7 @@ export function hasOrderBook(row: Row): boolean {
 }
 
 /** Where the best prices of a US stock come from: one exchange, or all of them together. */
-export type UsQuote = 'NSDQ' | 'BBO'
+type UsQuote = 'NSDQ' | 'BBO'
 
 export function usQuoteOf({ market }: Row): UsQuote | undefined {
   if (market !== 'us') return undefined

@@ -10,7 +10,7 @@ const pathTo = (point: readonly number[]) => point.map((value) => value.toFixed(
 export const spoke = (share: number, inner: number, outer: number) =>
   `M${pathTo(pointAt(share, inner))}L${pathTo(pointAt(share, outer))}`
 
-export interface Segment {
+interface Segment {
   from: number
   to: number
 }
