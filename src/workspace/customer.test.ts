@@ -539,7 +539,7 @@ it.each(places)(
     for (let step = 0; step < STEPS && !faults.length; step++) {
       notice()
       steps.push(`[${panels.map((panel) => shownIn(panel) ?? '-').join()}]`)
-      if (isDesk && workspace.ticketInUse.value !== tickets[0]!.id) note('THE KEYS MEAN ANOTHER TICKET', [workspace.ticketInUse.value, tickets[0]!.id, panels.map(groupOf), shownPanels().map((p) => [p.domId, (p.storeStyle ?? p.sizeOrigin.defaultStyle)['z-index']])])
+      if (isDesk && workspace.ticketInUse.value !== tickets[0]!.id) note('THE KEYS MEAN ANOTHER TICKET')
       for (const { element } of tickets) {
         const shown = element.querySelector('.stock-field')!.textContent
         if (/^\s*【/.test(shown)) note('NAMELESS', shown)

@@ -25,18 +25,24 @@ export const ticketsOf = (panels: readonly WorkspacePanel[]) =>
 export const isLinkedTo = (group: number, { groupId }: WorkspacePanel) =>
   groupId === ALL_GROUPS || groupId === group
 
-/** The panels that take over what is chosen in one of them. None follows an independent ticket. */
-export const followersOf = (panels: readonly WorkspacePanel[], chooser: WorkspacePanel) =>
-  panels.filter((panel) => {
-    if (panel.domId === chooser.domId) return true
-    if (chooser.groupId === NO_GROUP) return panel.groupId === ALL_GROUPS && !isTicket(chooser)
-    return isLinkedTo(chooser.groupId, panel)
-  })
+/** An independent ticket keeps what is chosen in it to itself. Other independent panels tell those linked to all. */
+export const isAlone = (panel: WorkspacePanel) => isTicket(panel) && panel.groupId === NO_GROUP
+
+/** The panels that take over what is chosen in one of them. */
+export function followersOf(panels: readonly WorkspacePanel[], chooser: WorkspacePanel) {
+  const group = chooser.groupId === NO_GROUP ? ALL_GROUPS : chooser.groupId
+  return panels.filter(
+    (panel) => panel.domId === chooser.domId || (!isAlone(chooser) && isLinkedTo(group, panel)),
+  )
+}
 
 export const stockOfGroup = (panels: WorkspacePanel[], groupId: number) =>
   panels.filter((panel) => panel.groupId === groupId).flatMap((panel) => stockOfPanel(panel) ?? [])[0]
 
-/** A panel takes the stock of the group that it joins. A group without one takes that of the panel. */
+/**
+ * A panel takes the stock of the group that it joins. A group without one takes that of the panel. Alone it has none until
+ * one is chosen in it; only in a ticket there may be an order, which stays.
+ */
 export function joinGroup(
   panels: WorkspacePanel[],
   panel: WorkspacePanel,
@@ -45,7 +51,7 @@ export function joinGroup(
 ) {
   const brought = stockOfPanel(panel)
   panel.groupId = groupId
-  if (groupId === NO_GROUP) putStock(panel, undefined)
+  if (groupId === NO_GROUP) putStock(panel, isTicket(panel) ? brought : undefined)
   else if (stock) putStock(panel, stock)
   else if (brought) for (const follower of followersOf(panels, panel)) putStock(follower, brought)
 }

@@ -292,6 +292,7 @@ it('a stock chosen in a ticket without a group reaches no other panel', async ()
   workspace.setGroup(own, NO_GROUP)
   workspace.chooseStock(own, TENCENT)
   expect(workspace.stocks()).toEqual([undefined, undefined, '00700'])
+  expect(workspace.linkedStock()).toBeUndefined()
 })
 
 it('a panel takes the stock of the group that it joins, or brings its own', async () => {

@@ -7,7 +7,16 @@ import { newChoice, type StockChoice } from '../../quote'
 import { $message } from '../../ui/dialogs/toast'
 import type { Box, Size } from '../frame/box'
 import { addedPanel, defaultPanels, DEFAULT_TAB } from './catalogue'
-import { followersOf, isLinkedTo, joinGroup, putStock, shownIn, stockOfGroup, ticketsOf } from './links'
+import {
+  followersOf,
+  isAlone,
+  isLinkedTo,
+  joinGroup,
+  putStock,
+  shownIn,
+  stockOfGroup,
+  ticketsOf,
+} from './links'
 import {
   ALL_GROUPS,
   boxOf,
@@ -124,10 +133,12 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
 
   const isLinked = ({ groupId }: WorkspacePanel) => groupId === ALL_GROUPS
 
-  /** The user has come with a stock from another screen, or has chosen it in one of these panels. */
-  function showStock({ market, symbol }: StockName, isShownBy = isLinked) {
-    const stock = { market, symbol }
+  /** The user has come with a stock from another screen. */
+  function showStock(stock: StockName) {
     lastChoices.set(currentTab.value, stock)
+    putStockInto(isLinked, stock)
+  }
+  function putStockInto(isShownBy: (panel: WorkspacePanel) => boolean, stock: StockName) {
     const differs = (panel: WorkspacePanel) => isShownBy(panel) && shownIn(panel) !== idOf(stock)
     if (panels.value.some(differs))
       changePanels((panels) => panels.filter(differs).forEach((panel) => putStock(panel, stock)), BY_THE_WAY)
@@ -158,8 +169,10 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
         choice: panel === chooser ? choice : { ...choice, trade: undefined },
         shown: stock ? idOf(stock) : shownIn(panel),
       })
+    if (!stock) return
+    if (!isAlone(chooser)) lastChoices.set(currentTab.value, stock)
     const ids = reached.map((panel) => panel.domId)
-    if (stock) showStock(stock, (panel) => ids.includes(panel.domId))
+    putStockInto((panel) => ids.includes(panel.domId), stock)
   }
 
   /** Undefined where the stock of the panel has come with the layout or with a link. */
