@@ -5,7 +5,7 @@ import { feedOf } from '../net/quotes/quoteFeeds'
 import type { AnyOrderRecord } from '../net/trade/orderRecords'
 import { tradeApi } from '../net/trade/tradeApi'
 import { useAnswer } from '../net/asking/useAnswer'
-import { currencyOf, useFullQuote, type StockChoice } from '../quote'
+import { currencyOf, useFullQuote } from '../quote'
 import {
   EXCHANGE_TYPE,
   getPriceByKey,
@@ -16,28 +16,13 @@ import {
   tradeMarketOf,
   tradeSwitches,
 } from '../trade'
+import type { Held } from './beginOrGoOn'
 import { followedPrice, middlePrice } from './marketPrices'
 import { formOf, hasPrice, moneyOf, type Choices, type Scene } from './orderForm'
 import { hasSessionChoice, isShortSale } from './orderRules'
 import type { Draft } from './submit/draft'
 import { useIsGrey } from './useIsGrey'
 import { useMaxQuantities } from './useMaxQuantities'
-
-/** An order in the making. It begins with the choice of a stock, and all of it belongs to that. */
-export interface Held {
-  choice?: StockChoice
-  /** What the ticket has filled in, from the stock's first quote or from the order that is amended. */
-  filled: Choices
-  chosen: Choices
-  /** The user sells a position. */
-  isPosition?: boolean
-  /** A quantity is being worked out: until it is known the order has none. */
-  counting?: symbol
-  /** It has gone to the broker, and the user has set nothing but its side since. */
-  isSent?: boolean
-  /** The order that stood here when the user began to search a stock. */
-  before?: Held
-}
 
 export function useOrderForm(order: AnyOrderRecord | undefined) {
   const held = ref<Held>({ filled: {}, chosen: {} })

@@ -6,10 +6,11 @@ import { PATIENCE, waitAtMost } from '../core/timing'
 import { choiceTexts, isSearched, newChoice, typedCode, type StockChoice } from '../quote'
 import { stockOf } from '../trade'
 import { $message } from '../ui/dialogs/toast'
+import { beginOrGoOn } from './beginOrGoOn'
 import { wholeLots } from './orderForm'
 import { isShortSale } from './orderRules'
 import type { Draft } from './submit/draft'
-import { useHandOver } from './useHandOver'
+import { useGivenFigures } from './useGivenFigures'
 import type { Tradable } from './useMaxQuantities'
 import { useOrderForm } from './useOrderForm'
 
@@ -40,7 +41,14 @@ export function createTicket(props: TicketProps, choice: Ref<StockChoice | undef
   const state = useOrderForm(props.order)
   const { held, form, lot, set } = state
   const { isCurrent, bringUpToDate } = state.maxQuantities
-  useHandOver(state, props, choice, onPick)
+  const { takeOffered } = useGivenFigures(state, props, onPick)
+
+  function take(made: StockChoice | undefined) {
+    if (!made) return // a ticket that is linked to no other panel any more
+    held.value = beginOrGoOn(made, held.value)
+    takeOffered(made.stock)
+  }
+  if (!props.order) watch(choice, take, { immediate: true, flush: 'sync' })
   function reset() {
     if (props.isFastTrade) return state.maxQuantities.renew()
     choice.value = undefined
@@ -64,11 +72,10 @@ export function createTicket(props: TicketProps, choice: Ref<StockChoice | undef
 
   /** Takes a quantity in whole lots. Tells whether that comes to any. */
   function pickQuantity(quantity: number, tooLittle = LESS_THAN_A_LOT): boolean {
-    const { choice, chosen } = held.value
-    if (!lot.value && choice?.stock && !props.order) {
+    if (!lot.value && state.stock.value && !props.order) {
       // The order begins with it, once its lot is known.
-      delete chosen.entrustAmount
-      held.value.choice = { ...choice, trade: { ...choice.trade, amount: quantity, isPosition: false } }
+      delete held.value.chosen.entrustAmount
+      held.value.trade = { ...held.value.trade, amount: quantity, isPosition: false }
     }
     if (!lot.value) return false
     const entrustAmount = wholeLots(quantity, lot.value)

@@ -1,0 +1,96 @@
+import { idOf } from '../core/session/stockId'
+import type { StockChoice } from '../quote'
+import { ENTRUST_TYPE } from '../trade'
+import type { Choices } from './orderForm'
+
+const { BUY, SELL } = ENTRUST_TYPE
+
+/** Not "--", nor nought. */
+export const isPrice = (text: string | undefined): text is string => Number(text) > 0
+
+/** An order in the making. It begins with the choice of a stock, and all of it belongs to that. */
+export interface Held {
+  choice?: StockChoice
+  /** What he said of it when he chose, until its first quote has come. */
+  trade?: StockChoice['trade']
+  /** What the ticket has filled in, from the stock's first quote or from the order that is amended. */
+  filled: Choices
+  chosen: Choices
+  /** The user sells a position. */
+  isPosition?: boolean
+  /** A quantity is being worked out: until it is known the order has none. */
+  counting?: symbol
+  /** It has gone to the broker, and the user has set nothing but its side since. */
+  isSent?: boolean
+  /** The order that has made way for this one. */
+  before?: Held
+}
+
+/**
+ * The order that is in the ticket once its user has made a choice, or once more is known of that. He may mean a new one,
+ * the one that is there, or the one that has made way for his last search.
+ */
+export function beginOrGoOn(choice: StockChoice, now: Held): Held {
+  const { text, stock, trade } = choice
+  const isSameChoice = choice.id === now.choice?.id
+  // No order begins with what nobody can trade. Who has not searched it only looks at it, and the order stays.
+  if (stock?.isTradable === false) {
+    const none = { ...choice, stock: undefined, isMissing: true }
+    if (text) return beginOrGoOn(none, now)
+    return isSameChoice ? (orderBefore(now) ?? begin(none, now)) : now
+  }
+
+  /** He searches a stock, or says what to do with it. Else he has turned to it on screen. */
+  const isNewOrder = !!(text || trade?.side || trade?.amount)
+  const isOf = (order: Held) => !!stock && !!order.choice?.stock && idOf(order.choice.stock) === idOf(stock)
+
+  let before = orderBefore(now)
+  while (before && !before.choice?.stock) before = before.before
+  if (before && !before.isSent && !isNewOrder && isOf(before)) return goOn(before, choice)
+  if (isSameChoice) return { ...now, choice }
+  if (isNewOrder || !isOf(now)) return begin(choice, now)
+  // A click into a panel that shows the stock is no wish for the next order.
+  if (now.isSent && !choice.isBrought) return begin(choice, now)
+  return trade ? goOn(now, choice) : { ...now, choice }
+}
+
+/** Unless the user has filled in something since. */
+function orderBefore({ choice, chosen, before }: Held) {
+  const isTouched = Object.keys(chosen).some((name) => name !== 'entrustType')
+  return choice?.stock || isTouched ? undefined : before
+}
+
+function begin(choice: StockChoice, now: Held): Held {
+  const { text, trade } = choice
+  const hasStock = !!now.choice?.stock
+  const side = trade?.side ? { buy: BUY, sell: SELL }[trade.side] : now.chosen.entrustType
+  return {
+    choice,
+    trade,
+    filled: {},
+    chosen: text && !hasStock ? unsaid(now.chosen) : { entrustType: side ?? BUY },
+    isPosition: trade?.isPosition,
+    before: hasStock ? { ...now, before: undefined, counting: undefined } : now,
+  }
+}
+
+/**
+ * He has typed these for a code before it was found, if at all. Nobody can tell whether the next one is a better one or
+ * another stock: neither they nor those of now go out before he has typed them again.
+ */
+const unsaid = (chosen: Choices): Choices => ({
+  ...chosen,
+  ...('entrustPrice' in chosen && { entrustPrice: '' }),
+  ...('entrustAmount' in chosen && { entrustAmount: null }),
+})
+
+/** Figures that the user has set himself stay, unless he names others. Prices of the ticket are those of now. */
+function goOn(order: Held, choice: StockChoice): Held {
+  const chosen = { ...order.chosen }
+  const isNamed = isPrice(choice.trade?.price)
+  if (isNamed) delete chosen.priceGear
+  if (isNamed || chosen.entrustPrice === '') delete chosen.entrustPrice
+  if (chosen.entrustAmount === null) delete chosen.entrustAmount
+  const { entrustAmount } = order.filled
+  return { ...order, choice, trade: choice.trade, chosen, filled: { entrustAmount } }
+}
