@@ -74,12 +74,13 @@ export function useMaxQuantities(subject: () => Subject | undefined, price: () =
   const scope = getCurrentScope()!
   /** Asks until a figure is that of now. Tells whether it is: the broker may fail, or nobody want it any more. */
   async function bringUpToDate(figure: () => Tradable, isWanted: () => boolean): Promise<boolean> {
-    while (scope.active && isWanted() && !isCurrent(figure())) {
+    while (!isCurrent(figure())) {
       renew.cancel()
       await reload()
+      if (!scope.active || !isWanted()) return false
       if (!isLoading.value && (failure.value || !answer.value)) return false
     }
-    return scope.active && isWanted()
+    return true
   }
 
   const renew = debounce(reload, PAUSE)

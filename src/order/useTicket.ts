@@ -49,16 +49,13 @@ export function createTicket(props: TicketProps, choice: Ref<StockChoice | undef
     takeOffered(made.stock)
   }
   if (!props.order) watch(choice, take, { immediate: true, flush: 'sync' })
+  else held.value.choice = newChoice({ stock: { ...stockOf(props.order), name: props.order.symbolName } })
   function reset() {
     if (props.isFastTrade) return state.maxQuantities.renew()
     choice.value = undefined
     held.value = { filled: {}, chosen: {} }
   }
 
-  if (props.order) {
-    const stock = { ...stockOf(props.order), name: props.order.symbolName }
-    held.value = { choice: newChoice({ stock }), filled: {}, chosen: {} }
-  }
   // It may be amended elsewhere: what the user leaves as it is must not be taken back.
   watch(
     () => props.order,
@@ -88,29 +85,25 @@ export function createTicket(props: TicketProps, choice: Ref<StockChoice | undef
    * Takes a part of what the account can trade now; `figure` may depend on what the broker says. A quantity that the
    * user enters before that is known goes before it, and another stock has nothing to do with it.
    */
-  const pickPart = (...part: Parameters<typeof workOut>) => (latestPart = workOut(...part))
-  let latestPart = Promise.resolve(false)
-  /** Who orders before the part is known means it, and waits for it. */
-  const awaitedPart = () => (held.value.counting ? () => latestPart : undefined)
-
-  async function workOut(figure: () => Tradable, ratio = 1, tooLittle?: Text): Promise<boolean> {
+  async function pickPart(figure: () => Tradable, ratio = 1, tooLittle?: Text): Promise<boolean> {
     held.value.counting = undefined
     if (!lot.value) {
       if (state.stock.value) $message($t(UNKNOWN)) // nobody has seen the price yet at which it would be
       return false
     }
-    if (!isCurrent(figure())) {
-      const turn = (held.value.counting = Symbol())
-      const isWanted = () => held.value.counting === turn
-      const isKnown = await waitAtMost(PATIENCE, bringUpToDate(figure, isWanted))
+    const pick = () => pickQuantity((state.quantities.value[figure()] ?? 0) * ratio, tooLittle)
+    if (isCurrent(figure())) return pick()
+
+    const isWanted = () => held.value.counting === counting
+    const counting = waitAtMost(PATIENCE, bringUpToDate(figure, isWanted)).then((isKnown): boolean => {
       if (!isWanted()) return false
       held.value.counting = undefined
-      if (!isKnown) {
-        $message($t(UNKNOWN))
-        return false
-      }
-    }
-    return pickQuantity((state.quantities.value[figure()] ?? 0) * ratio, tooLittle)
+      if (isKnown) return pick()
+      $message($t(UNKNOWN))
+      return false
+    })
+    held.value.counting = counting
+    return counting
   }
   onScopeDispose(() => void (held.value.counting = undefined))
 
@@ -141,7 +134,7 @@ export function createTicket(props: TicketProps, choice: Ref<StockChoice | undef
     return !reason
   }
 
-  const actions = { reset, pickQuantity, pickPart, awaitedPart, settleShortSale, isSettled, sayUnready }
+  const actions = { reset, pickQuantity, pickPart, settleShortSale, isSettled, sayUnready }
   const ticket = { ...state, props, choice, isLoading, ...actions }
   provide(KEY, ticket)
   return ticket

@@ -15,8 +15,8 @@ interface Options {
   /** An order is amended. */
   updateOrder?: boolean
   confirmButtonText?: string
-  /** He has not changed what it is about before it was known whether he wants to be asked. */
-  isMeant?: () => boolean
+  /** Throws where he has changed what it is about before it was known whether he wants to be asked. */
+  checkOrder?: () => void
 }
 
 /** The user wants to be asked. The hosted edition has settings of its own for it. */
@@ -29,7 +29,7 @@ async function isAsked({ key, updateOrder }: Options): Promise<boolean> {
 /** Resolves once the user has confirmed, or at once when he wants no question; rejects with "cancel". */
 export async function openOrderConfirm(options: Options): Promise<void> {
   const isWanted = await isAsked(options)
-  if (options.isMeant?.() === false) throw new Error('changed')
+  options.checkOrder?.()
   if (!isWanted) return
   const { key, confirmation, isBuy, confirmButtonText } = options
   const answer = await askInDialog<{ isConfirmed: boolean; isSkippedFromNow: boolean }>(OrderConfirmDialog, {

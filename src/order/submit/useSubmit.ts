@@ -27,7 +27,7 @@ import { whileShown } from '../../ui/whileShown'
 import ConfirmList from '../confirm/ConfirmList.vue'
 import { confirmationOf } from '../confirm/confirmLines'
 import { openOrderConfirm } from '../confirm/openOrderConfirm'
-import { hasPrice, placedType, type Choices } from '../orderForm'
+import { hasPrice, placedType, type Choices, type OrderForm } from '../orderForm'
 import { triggersOf } from '../orderRules'
 import { ticketTexts } from '../texts'
 import type { Ticket } from '../useTicket'
@@ -79,8 +79,9 @@ const declined = new Map<string, string>()
 /**
  * From the press of a button to what the broker says. What the ticket shows at the press is what is confirmed and
  * sent, whatever happens to the form meanwhile. Until that has come to its end, further presses place nothing.
+ * `focusPrice` is where the keyboard goes from the search for a stock.
  */
-export function useSubmit(ticket: Ticket, onPlaced: () => void, goOn: () => Promise<void>) {
+export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () => Promise<void>) {
   const { held, stockId, form, quote, draft, isSettled, isBuyRefused, set } = ticket
   const route = useRoute()
   const isBusy = ref(false)
@@ -99,8 +100,83 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, goOn: () => Prom
       }
     }
 
+  /** `fill` works the quantity out first, and tells whether there is any. */
+  const place = alone(async (side: EntrustType, fill?: () => Promise<boolean>) => {
+    if (hasTypedCode()) return chooseTypedCode()
+    if (!isSettled()) return
+    if (isRepeated(side)) return $message(t.twice)
+
+    const { counting } = held.value // who orders before it is known means it, and waits for it
+    fill ??= counting && (() => counting)
+    if (fill && !stockId.value) return $message(t.missing(REQUIRED_FIELDS[0].cn))
+    if (fill && !(await lookUp(fill, { entrustAmount: null }))) return
+    if (isLocked()) return unLock()
+    await lookUp(ticket.settleGrey)
+    if (form.value.entrustProp === 'LMT-NIGHT' && !$bus.ignoreNightConfirm) return discloseNightRisk()
+    const fault = findFault(side)
+    if (fault) return $message(fault)
+
+    set({ entrustType: side })
+    const order = await lookUp(() => ticket.settleShortSale(draft.value))
+    if (order.isGrey && !(await mayTradeGrey())) return
+    if (!$env.isQuelvar) learnConsentRules()
+    await ask(order)
+    const outcome = await send(order)
+    if (outcome.result === 'refused') return showRefusal(outcome.code, outcome.message)
+    if (outcome.result !== 'accepted') return
+    $message(t.placed)
+    reloadOrders()
+    onPlaced()
+    playBeep('settings_beep_order')
+  })
+
+  /** It is not chosen yet, and nobody has told him that it leads to nothing. */
+  function hasTypedCode() {
+    const { isMissing, text } = held.value.choice ?? {}
+    return !!typedCode.value && !(isMissing && text === typedCode.value)
+  }
+  /** He means it, as by a click into the next field, but has yet to see what he would order. */
+  async function chooseTypedCode() {
+    await focusPrice()
+    if (isSettled()) $message(t.notPlaced)
+  }
+
+  let last = { deed: '', at: -Infinity }
+  const deedOf = (side: EntrustType, { stockCode }: OrderForm) => `${side} ${stockCode}`
+  const isRepeated = (side: EntrustType) =>
+    last.deed === deedOf(side, form.value) && performance.now() - last.at < TWICE
+
+  let isLeft = false
+  whileShown(
+    () => (isLeft = false),
+    () => (isLeft = true),
+  )
+  /**
+   * Who changes the order on screen, or leaves it, before all is known that has to be looked up for it orders none.
+   * `own`: what the look-up itself may set.
+   */
+  function rememberOrder(own: Choices = {}) {
+    const order = () => {
+      const { filled, chosen } = held.value
+      return JSON.stringify([isLeft, held.value.choice?.id, filled, { ...chosen, ...own }])
+    }
+    const before = order()
+    return function checkOrder() {
+      if (order() === before) return
+      $message(t.notPlaced)
+      throw new Error('changed')
+    }
+  }
+  async function lookUp<Found>(find: () => Promise<Found>, own?: Choices): Promise<Found> {
+    const checkOrder = rememberOrder(own)
+    const found = await find()
+    checkOrder()
+    return found
+  }
+
   /** What the order lacks, for the user. */
-  function findFault(): string | undefined {
+  function findFault(side: EntrustType): string | undefined {
+    if (side === ENTRUST_TYPE.BUY && isBuyRefused.value) return t.notTradable
     const order = form.value
     const { stockCode, exchangeType, entrustPrice, entrustAmount } = order
     if (!stockCode) return t.missing(REQUIRED_FIELDS[0].cn)
@@ -115,66 +191,21 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, goOn: () => Prom
     if (order.orderType === 'GTD' && !order.validDate) return t.missing(ticketTexts.expiryDate)
   }
 
-  let isLeft = false
-  whileShown(
-    () => (isLeft = false),
-    () => (isLeft = true),
-  )
-
-  /**
-   * Who changes the order on screen, or leaves it, before all is known that has to be looked up for it orders none, and
-   * is told so. `own`: what the look-up itself may set.
-   */
-  function rememberOrder(own: Choices = {}) {
-    const order = () => {
-      const { filled, chosen } = held.value
-      return JSON.stringify([isLeft, held.value.choice?.id, filled, { ...chosen, ...own }])
-    }
-    const before = order()
-    return function isMeant() {
-      const is = order() === before
-      if (!is) $message(t.notPlaced)
-      return is
-    }
-  }
-  async function lookUp<Found>(find: () => Promise<Found>, own?: Choices): Promise<Found | undefined> {
-    const isMeant = rememberOrder(own)
-    const found = await find()
-    return isMeant() ? found : undefined
+  /** Whether he means the order as it was at the press. */
+  async function ask(order: Draft, updateOrder?: boolean) {
+    const isBuy = order.entrustType === ENTRUST_TYPE.BUY
+    await openOrderConfirm({
+      key: 'submitOrderConfirm',
+      confirmation: confirmationOf(order),
+      isBuy,
+      updateOrder,
+      checkOrder: rememberOrder(),
+      confirmButtonText: isBuy ? t.confirmBuy : t.confirmSell,
+    })
+    if ($env.isQuelvar && !$bus.zvSettingSecreFree) await unLock()
   }
 
-  let last = { deed: '', at: -Infinity }
-  /** `fill` works the quantity out first, and tells whether there is any. */
-  const place = alone(async (side: EntrustType, fill?: () => Promise<boolean>) => {
-    const { isMissing, text } = held.value.choice ?? {}
-    const isKnownToFail = isMissing && text === typedCode.value
-    if (typedCode.value && !isKnownToFail) {
-      // He means this code, as by a click into the next field, but has yet to see what he would order.
-      await goOn()
-      return isSettled() && $message(t.notPlaced)
-    }
-    if (!isSettled()) return
-    const deed = `${side} ${form.value.stockCode}`
-    if (deed === last.deed && performance.now() - last.at < TWICE) return $message(t.twice)
-    fill ??= ticket.awaitedPart()
-    if (fill && !stockId.value) return $message(t.missing(REQUIRED_FIELDS[0].cn))
-    if (fill && !(await lookUp(fill, { entrustAmount: null }))) return
-    if (isLocked()) return unLock()
-    if (!(await lookUp(ticket.settleGrey))) return
-    if (side === ENTRUST_TYPE.BUY && isBuyRefused.value) return $message(t.notTradable)
-    if (form.value.entrustProp === 'LMT-NIGHT' && !$bus.ignoreNightConfirm) return discloseNightRisk()
-    const fault = findFault()
-    if (fault) return $message(fault)
-
-    set({ entrustType: side })
-    const order = await lookUp(() => ticket.settleShortSale(draft.value))
-    if (!order) return
-    if (order.isGrey && !(await mayTradeGrey())) return
-    if (!$env.isQuelvar) learnConsentRules()
-    await confirm(order, { isMeant: rememberOrder() })
-    if ($env.isQuelvar) await unlockHosted()
-
-    const unknown = isCondition(order.entrustProp) ? CONDITION_UNKNOWN : undefined
+  async function send(order: Draft) {
     const { request, send } = requestOf(order)
     const wish = JSON.stringify(request)
     const askConsent = async (message: string) => {
@@ -185,35 +216,30 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, goOn: () => Prom
     }
     const doubt = declined.get(wish)
     if (doubt) await askConsent(doubt)
-    last = { deed, at: performance.now() }
+
+    last = { deed: deedOf(order.entrustType, order), at: performance.now() }
     const isOnScreen = () => form.value.stockCode === order.stockCode
     if (isOnScreen()) held.value.isSent = true
+    const unknown = isCondition(order.entrustProp) ? CONDITION_UNKNOWN : undefined
     const outcome = await carryOut(send, { askConsent, unknown })
     if (outcome.result === 'refused' || outcome.result === 'given up') {
       last.deed = ''
       if (isOnScreen()) held.value.isSent = false // he goes on with it
     }
-    if (outcome.result === 'refused') return showRefusal(outcome.code, outcome.message)
-    if (outcome.result !== 'accepted') return
-    $message(t.placed)
-    reloadOrders()
-    onPlaced()
-    playBeep('settings_beep_order')
-  })
+    return outcome
+  }
 
   const amend = alone(async () => {
     const { orderId } = ticket.props.order!
-    const part = ticket.awaitedPart()
-    if (part && !(await lookUp(part, { entrustAmount: null }))) return
+    const { counting } = held.value
+    if (counting && !(await lookUp(() => counting, { entrustAmount: null }))) return
     const order = draft.value
     const fields = hasPrice(order) ? REQUIRED_FIELDS_WITH_PRICE : REQUIRED_FIELDS
     const missing = fields.find(({ name }) => name !== 'stockCode' && isMissing(order[name]))
     if (missing) return $message(t.missing(missing.cn))
 
-    if ($env.isQuelvar) {
-      await confirm(order, { isMeant: rememberOrder(), updateOrder: true })
-      await unlockHosted()
-    } else if ($bus.tradeLocked) await unLock()
+    if ($env.isQuelvar) await ask(order, true)
+    else if ($bus.tradeLocked) await unLock()
 
     const entrustPrice = hasPrice(order) ? order.entrustPrice : 0
     const request = { entrustPrice, entrustQty: order.entrustAmount!, orderId }
@@ -236,29 +262,7 @@ const isMissing = (figure: string | number | null) => !(Number(figure) > 0)
 /** The hosted edition unlocks with each order. */
 export const isLocked = () => $bus.tradeLocked && !$env.isQuelvar
 
-async function mayTradeGrey() {
-  try {
-    return await acceptsGreyMarket()
-  } catch (error) {
-    $message(failureText(error))
-    return false
-  }
-}
-
-async function confirm(order: Draft, options: { isMeant: () => boolean; updateOrder?: boolean }) {
-  const isBuy = order.entrustType === ENTRUST_TYPE.BUY
-  await openOrderConfirm({
-    key: 'submitOrderConfirm',
-    confirmation: confirmationOf(order),
-    isBuy,
-    ...options,
-    confirmButtonText: isBuy ? t.confirmBuy : t.confirmSell,
-  })
-}
-
-async function unlockHosted() {
-  if (!$bus.zvSettingSecreFree) await unLock()
-}
+const mayTradeGrey = () => acceptsGreyMarket().catch((error) => void $message(failureText(error)))
 
 /**
  * The broker's question, with the order that it is about: the ticket may show another one by then. No button has the
