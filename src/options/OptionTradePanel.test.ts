@@ -15,7 +15,7 @@ vi.mock('vue-router', async (original) => ({
 }))
 
 vi.spyOn(quoteApi, 'quoteDetail').mockReturnValue(new Promise(() => {}))
-const ticketStub = { props: ['choice'], methods: { goOn() {} }, template: '<form />' }
+const ticketStub = { props: ['choice'], methods: { focusPrice() {} }, template: '<form />' }
 const mount = () =>
   shallowMount(OptionTradePanel, { attachTo: document.body, global: { stubs: { StockTrade: ticketStub } } })
 

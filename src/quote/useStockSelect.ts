@@ -17,7 +17,14 @@ interface Field {
   found: (stock: StockSearchItem) => void
 }
 
-/** How what is typed into a field becomes the choice of a stock, also when it is chosen before anything is found. */
+/**
+ * How what is typed into a field becomes the choice of a stock. In the order of time:
+ *
+ * - He types. After a pause the text is searched; after a glance at the list that comes he can have read it (`isSeen`).
+ * - He chooses, at any of these moments. What he can only mean is taken at once. Else the field is free for the next text,
+ *   while his choice is awaited (`isAwaited`).
+ * - What is found for it is taken, unless he has chosen anew since. If nothing is, his text returns as soon as he does.
+ */
 export function useStockSelect(
   choice: Ref<StockChoice | undefined>,
   input: Readonly<Ref<HTMLInputElement | null>>,
@@ -39,17 +46,15 @@ export function useStockSelect(
   /** What is typed next is searched once the choice before has its stock. */
   const typing: Paced<unknown, []> = debounce(() => (isAwaited.value ? typing() : search()), PAUSE)
   onScopeDispose(typing.cancel)
-  /** He has moved in the list. */
-  let isMarked = false
-  /** What stands here was not found before, and he has not changed it. */
-  let isRecalled = false
+  /** The text that stands here: `marked` once he has moved in its list, `recalled` as nothing was found for it before. */
+  let state: 'typed' | 'marked' | 'recalled' = 'typed'
   /** Rows that he has gone down in a list before it came: he knows it by heart. */
   let ahead = 0
   watch(
     text,
-    (code) => {
-      typedCode.value = code
-      isRecalled = isMarked = false
+    (typed) => {
+      typedCode.value = typed
+      state = 'typed'
       ahead = 0
     },
     { flush: 'sync' },
@@ -67,26 +72,24 @@ export function useStockSelect(
     { flush: 'sync' },
   )
 
-  const typed = computed(() => searched.value.normalize('NFKC').trim().toUpperCase())
+  const code = computed(() => searched.value.normalize('NFKC').trim().toUpperCase())
   /** Its very code, also as 00005.HK, or as customers in Hong Kong type it, without the zeros in front. */
   function isCode({ market, symbol }: StockName) {
-    const code = typed.value.replace(`.${market.toUpperCase()}`, '')
-    return symbol.toUpperCase() === (market === 'hk' ? code.padStart(symbol.length, '0') : code)
+    const bare = code.value.replace(`.${market.toUpperCase()}`, '')
+    return symbol.toUpperCase() === (market === 'hk' ? bare.padStart(symbol.length, '0') : bare)
   }
   /** A name in full is as good, unless it is the code of another stock. */
   const isTyped = (match: StockSearchItem) =>
-    isCode(match) || (match.name?.toUpperCase() === typed.value && !matches.value.some(isCode))
+    isCode(match) || (match.name?.toUpperCase() === code.value && !matches.value.some(isCode))
   /** Who has not seen the list yet can only mean the code that he has typed, unless two markets have it. */
   const canMean = (match: StockSearchItem) =>
     isSeen.value || (isTyped(match) && matches.value.filter(isTyped).length === 1)
-  /** Five digits are a whole code: only who turns to the list can mean one that begins with them. */
-  const isWhole = () => {
-    const match = matches.value[marked.value]
-    return !isMarked && !isRecalled && !!match && !isTyped(match) && /^\d{5}$/.test(typed.value)
-  }
   function meant() {
     const match = matches.value[marked.value]
-    return match && canMean(match) && !isWhole() ? match : undefined
+    if (!match || !canMean(match)) return
+    // Five digits are a whole code: only who turns to the list can mean one that begins with them.
+    const isOther = state === 'typed' && !isTyped(match) && /^\d{5}$/.test(code.value)
+    return isOther ? undefined : match
   }
 
   watch(
@@ -101,8 +104,8 @@ export function useStockSelect(
     if (!isAnswered.value) return void (ahead += by)
     const { length } = matches.value
     mark((marked.value + by + length) % length)
-    isSeen.value = isMarked = true
-    isRecalled = false
+    isSeen.value = true
+    state = 'marked'
   }
 
   function choose(match = isAnswered.value ? meant() : undefined) {
@@ -143,7 +146,7 @@ export function useStockSelect(
     if (text.value || !isMissing || id !== own) return
     text.value = refused
     own = undefined
-    isRecalled = true
+    state = 'recalled'
     isSeen.value = false
     look()
     typing.cancel()
@@ -162,7 +165,7 @@ export function useStockSelect(
     isAwaited,
     isSeen,
     canMean,
-    isRecalled: () => isRecalled,
+    isRecalled: () => state === 'recalled',
     meant,
     recall,
     typing,

@@ -52,7 +52,7 @@ export function createPanel(record: () => WorkspacePanel, { workspace, quotes, a
     chooseStock: (row: Partial<QuoteRow> & StockName) => workspace.chooseStock(domId, chosenStock(row)),
     /** He does something here: those that are linked to it turn to its stock, and an order in it goes on. */
     bringStock: (row: Partial<QuoteRow> & StockName) => workspace.chooseStock(domId, chosenStock(row), true),
-    goOn: () => workspace.goOn(domId),
+    focusTicket: () => workspace.focusTicket(domId),
     /** In a ticket: `focus` gives it the keyboard. */
     receiveKeyboard(focus: () => void) {
       workspace.fields.set(domId, focus)

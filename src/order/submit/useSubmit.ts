@@ -48,7 +48,7 @@ const t = makeI18n({
   confirmBuy: ['确定买入', '確認買入', 'Confirm Buy'],
   confirmSell: ['确定卖出', '確認賣出', 'Confirm Sell'],
   consent: ['温馨提示', '溫馨提示', 'Remark'],
-  goOn: ['继续提交', '繼續提交', 'Continue'],
+  submitAnyway: ['继续提交', '繼續提交', 'Continue'],
   placed: ['提交成功', '提交成功', 'Submission Successful'],
   amended: ['修改成功', '修改成功', 'Edited successfully'],
   notPlaced: [
@@ -270,7 +270,7 @@ const mayTradeGrey = () => acceptsGreyMarket().catch((error) => void $message(fa
  */
 const askAbout = (order: Draft, message: string) =>
   $confirm(h(ConfirmList, { ...confirmationOf(order), title: message, tips: undefined }), t.consent, {
-    confirmButtonText: t.goOn,
+    confirmButtonText: t.submitAnyway,
     autofocus: false,
   })
 

@@ -327,7 +327,7 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
       changePanel(domId, (panel) => putStock(panel, undefined), BY_THE_WAY)
     },
     /** From a panel in which he has searched a stock the keyboard goes on to the ticket that has it. */
-    goOn(domId: string) {
+    focusTicket(domId: string) {
       const chooser = find(domId)
       const [ticket] = chooser ? ticketsOf(followersOf(panels.value, chooser)) : []
       if (ticket) fields.get(ticket.domId)?.()
