@@ -27,8 +27,8 @@ export interface Held {
 }
 
 /**
- * The order that is in the ticket once its user has made a choice, or once more is known of that. He may mean a new one,
- * the one that is there, or the one that has made way for his last search.
+ * The order in a ticket once its user has made a choice, or more is known of that: a new one, the one that is there, or
+ * that which had made way for a search.
  */
 export function beginOrGoOn(choice: StockChoice, now: Held): Held {
   const { text, stock, trade } = choice
@@ -54,7 +54,7 @@ export function beginOrGoOn(choice: StockChoice, now: Held): Held {
   return trade ? goOn(now, choice) : { ...now, choice }
 }
 
-/** Unless the user has filled in something since. */
+/** It comes back only to who has filled in nothing since. */
 function orderBefore({ choice, chosen, before }: Held) {
   const isTouched = Object.keys(chosen).some((name) => name !== 'entrustType')
   return choice?.stock || isTouched ? undefined : before
