@@ -11,7 +11,7 @@ export const isPrice = (text: string | undefined): text is string => Number(text
 /** An order in the making. It begins with the choice of a stock, and all of it belongs to that. */
 export interface Held {
   choice?: StockChoice
-  /** What he said of it when he chose, until its first quote has come. */
+  /** What the user said of it with his choice. It is filled in once there is a quote. */
   trade?: StockChoice['trade']
   /** What the ticket has filled in, from the stock's first quote or from the order that is amended. */
   filled: Choices
@@ -27,20 +27,26 @@ export interface Held {
 }
 
 /**
- * The order in a ticket once its user has made a choice, or more is known of that: a new one, the one that is there, or
- * that which had made way for a search.
+ * The order in a ticket once its user has made a choice, or more is known of that.
+ *
+ * | if he …                                      | an order …                                      |
+ * | -------------------------------------------- | ----------------------------------------------- |
+ * | searches a stock, or says what to do with it | begins                                          |
+ * | turns to another stock on screen             | begins                                          |
+ * | turns back to that of before his search      | comes back; if it was sent, the next one begins |
+ * | wants to trade that of the ticket            | goes on; if it was sent, the next one begins    |
+ * | only clicks into a panel that shows it       | goes on                                         |
+ * | turns to what cannot be traded               | goes on                                         |
  */
 export function beginOrGoOn(choice: StockChoice, now: Held): Held {
   const { text, stock, trade } = choice
   const isSameChoice = choice.id === now.choice?.id
-  // No order begins with what nobody can trade. Who has not searched it only looks at it, and the order stays.
   if (stock?.isTradable === false) {
     const none = { ...choice, stock: undefined, isMissing: true }
     if (text) return beginOrGoOn(none, now)
     return isSameChoice ? (orderBefore(now) ?? begin(none, now)) : now
   }
 
-  /** He searches a stock, or says what to do with it. Else he has turned to it on screen. */
   const isNewOrder = !!(text || trade?.side || trade?.amount)
   const isOf = (order: Held) => !!stock && !!order.choice?.stock && idOf(order.choice.stock) === idOf(stock)
 
@@ -49,12 +55,11 @@ export function beginOrGoOn(choice: StockChoice, now: Held): Held {
   if (before && !before.isSent && !isNewOrder && isOf(before)) return goOn(before, choice)
   if (isSameChoice) return { ...now, choice }
   if (isNewOrder || !isOf(now)) return begin(choice, now)
-  // A click into a panel that shows the stock is no wish for the next order.
   if (now.isSent && !choice.isBrought) return begin(choice, now)
   return trade ? goOn(now, choice) : { ...now, choice }
 }
 
-/** It comes back only to who has filled in nothing since. */
+/** Undefined once the user has filled in something since: he means that. */
 function orderBefore({ choice, chosen, before }: Held) {
   const isTouched = Object.keys(chosen).some((name) => name !== 'entrustType')
   return choice?.stock || isTouched ? undefined : before
@@ -75,8 +80,8 @@ function begin(choice: StockChoice, now: Held): Held {
 }
 
 /**
- * He has typed these for a code before it was found, if at all. Nobody can tell whether the next one is a better one or
- * another stock: neither they nor those of now go out before he has typed them again.
+ * Figures typed before a stock was found may be for the next code or not: neither they nor those of now go out until the
+ * user has typed them again.
  */
 const unsaid = (chosen: Choices): Choices => ({
   ...chosen,

@@ -10,7 +10,7 @@ import { wholeLots, type Choices } from './orderForm'
 import type { OrderFormState } from './useOrderForm'
 import type { TicketProps } from './useTicket'
 
-/** Figures that nobody types: those with which an order begins, and those that the user clicks in an order book. */
+/** Figures that are not typed: those with which an order begins, and those clicked in an order book. */
 export function useGivenFigures(state: OrderFormState, props: TicketProps, onPick = () => {}) {
   const { held, stockId, isOption, quote, lot, form, set, referencePrice } = state
 
@@ -36,7 +36,7 @@ export function useGivenFigures(state: OrderFormState, props: TicketProps, onPic
   function fill() {
     const { trade, filled } = held.value
     const { price, amount, isPosition } = trade ?? {}
-    const least = isPosition ? 0 : lot.value // who holds less than a lot must not sell one
+    const least = isPosition ? 0 : lot.value // of less than a lot none is sold
     held.value.filled = {
       ...pricesOfNow(),
       ...(isPrice(price) && { entrustPrice: price }),

@@ -9,7 +9,7 @@ import { onTradeChange } from '../trade'
 
 /** Typing a price asks once. */
 const PAUSE = 200
-/** Whoever holds an arrow key in a list passes many stocks, and is told this of none of them. */
+/** While an arrow key is held down in a list, many stocks pass: only that on which it stops is asked about. */
 const PASSING = 50
 
 type Subject = { market: TradeMarket; symbol: string } | { orderId: string }
@@ -72,7 +72,7 @@ export function useMaxQuantities(subject: () => Subject | undefined, price: () =
   }
 
   const scope = getCurrentScope()!
-  /** Asks until a figure is that of now. Tells whether it is: the broker may fail, or nobody want it any more. */
+  /** Asks until a figure is that of now. False if the broker fails, or the figure is no longer wanted. */
   async function bringUpToDate(figure: () => Tradable, isWanted: () => boolean): Promise<boolean> {
     while (!isCurrent(figure())) {
       renew.cancel()

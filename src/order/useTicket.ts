@@ -88,7 +88,7 @@ export function createTicket(props: TicketProps, choice: Ref<StockChoice | undef
   async function pickPart(figure: () => Tradable, ratio = 1, tooLittle?: Text): Promise<boolean> {
     held.value.counting = undefined
     if (!lot.value) {
-      if (state.stock.value) $message($t(UNKNOWN)) // nobody has seen the price yet at which it would be
+      if (state.stock.value) $message($t(UNKNOWN)) // without a quote there is no price at which it would be
       return false
     }
     const pick = () => pickQuantity((state.quantities.value[figure()] ?? 0) * ratio, tooLittle)

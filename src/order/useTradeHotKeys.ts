@@ -32,7 +32,7 @@ export function useTradeHotKeys(
     if ((type === 'buy') === (props.order.entrustSide === 'B')) return amend()
   }
 
-  /** Who has sold a stock short buys it back first, and the broker takes no more than that. */
+  /** After a short sale the stock is bought back first, and the broker takes no more than that. */
   const buyable = () =>
     isShortSale({ ...form.value, entrustType: ENTRUST_TYPE.BUY }, quantities.value)
       ? 'shortCloseQty'

@@ -7,8 +7,8 @@ import { isIndex, type QuoteRow } from '../net/records/quoteRow'
  * What the user has chosen last: each time he chooses is a choice of its own, also that of the stock on screen. From
  * then on he deals with no other stock, also while this one is still being searched.
  *
- * On the desk `useWorkspace` hands it from the panel in which he has made it to those that follow, `TicketPanel` finds
- * out whether its stock can be traded, and the ticket begins an order with it or goes on with one (`beginOrGoOn`).
+ * On the desk `useWorkspace` hands it from the panel in which it was made to those that follow. `TicketPanel` finds out
+ * whether its stock can be traded, and the ticket begins an order with it or goes on with one (`beginOrGoOn`).
  */
 export interface StockChoice {
   /** The same from the search to the stock, and of no other choice. */
@@ -46,10 +46,10 @@ export const chosenStock = ({ market, symbol, name, type1 }: Partial<QuoteRow> &
 
 export const isSearched = (choice: StockChoice | undefined) => !!choice && !choice.stock && !choice.isMissing
 
-/** What stands in the search field that has the keyboard, on whatever screen. Until it is chosen no ticket orders anything. */
+/** What stands in the search field that has the keyboard, on any screen. Until it is chosen no ticket orders anything. */
 export const typedCode = shallowRef('')
 
-/** For who wants to trade meanwhile. */
+/** Why nothing is ordered meanwhile. */
 export const choiceTexts = {
   typed: [
     '请输入股票代码后,再次进行交易',

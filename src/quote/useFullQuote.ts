@@ -10,7 +10,7 @@ import { whileShown } from '../ui/whileShown'
 
 /**
  * The whole live quote of the one stock that a page or panel is about, with its order book. Undefined until there
- * is one of this very stock. While the component is hidden nothing is followed; who soon comes back finds the last
+ * is one of this very stock. While the component is hidden nothing is followed; soon after it still has the last
  * quote, but later it would pass for that of now.
  */
 export function useFullQuote(stockId: () => string, options?: Pick<QuoteOptions, 'realTimeFlag'>) {

@@ -7,7 +7,7 @@ import { $message } from '../ui/dialogs/toast'
 import { choiceTexts, chosenStock, isSearched, newChoice, typedCode, type StockChoice } from './stockChoice'
 import { useStockSearch } from './useStockSearch'
 
-/** In milliseconds: the quiet time before a text is searched, and that in which nobody can have read what has come up. */
+/** In milliseconds: the quiet time before a text is searched, and that in which a list cannot have been read. */
 const PAUSE = 300
 const GLANCE = 400
 
@@ -20,10 +20,11 @@ interface Field {
 /**
  * How what is typed into a field becomes the choice of a stock. In the order of time:
  *
- * - He types. After a pause the text is searched; after a glance at the list that comes he can have read it (`isSeen`).
- * - He chooses, at any of these moments. What he can only mean is taken at once. Else the field is free for the next text,
- *   while his choice is awaited (`isAwaited`).
- * - What is found for it is taken, unless he has chosen anew since. If nothing is, his text returns as soon as he does.
+ * - The user types. After a pause the text is searched, and a moment after its list has come he can have read that
+ *   (`isSeen`).
+ * - He chooses, at any time. If it is clear which stock he means, that is taken at once. Else the field is free for the
+ *   next text while his choice is awaited (`isAwaited`).
+ * - What is found for it is taken, unless he has chosen anew since. If there is none, he has his text back (`recall`).
  */
 export function useStockSelect(
   choice: Ref<StockChoice | undefined>,
@@ -46,9 +47,9 @@ export function useStockSelect(
   /** What is typed next is searched once the choice before has its stock. */
   const typing: Paced<unknown, []> = debounce(() => (isAwaited.value ? typing() : search()), PAUSE)
   onScopeDispose(typing.cancel)
-  /** The text that stands here: `marked` once he has moved in its list, `recalled` as nothing was found for it before. */
+  /** The text that stands here: `marked` once the user has moved in its list, `recalled` if it led to nothing before. */
   let state: 'typed' | 'marked' | 'recalled' = 'typed'
-  /** Rows that he has gone down in a list before it came: he knows it by heart. */
+  /** Rows that the user has gone down in a list before it came: he knows it by heart. */
   let ahead = 0
   watch(
     text,
@@ -59,7 +60,7 @@ export function useStockSelect(
     },
     { flush: 'sync' },
   )
-  /** He can have read the list. */
+  /** The user can have read the list. */
   const isSeen = ref(false)
   const look = debounce(() => (isSeen.value = true), GLANCE)
   watch(
@@ -81,13 +82,13 @@ export function useStockSelect(
   /** A name in full is as good, unless it is the code of another stock. */
   const isTyped = (match: StockSearchItem) =>
     isCode(match) || (match.name?.toUpperCase() === code.value && !matches.value.some(isCode))
-  /** Who has not seen the list yet can only mean the code that he has typed, unless two markets have it. */
+  /** Before the user has seen the list he can only mean the code that he has typed, unless two markets have it. */
   const canMean = (match: StockSearchItem) =>
     isSeen.value || (isTyped(match) && matches.value.filter(isTyped).length === 1)
   function meant() {
     const match = matches.value[marked.value]
     if (!match || !canMean(match)) return
-    // Five digits are a whole code: only who turns to the list can mean one that begins with them.
+    // Five digits are a whole code: one that begins with them is meant only once the user has moved in the list.
     const isOther = state === 'typed' && !isTyped(match) && /^\d{5}$/.test(code.value)
     return isOther ? undefined : match
   }
@@ -96,7 +97,7 @@ export function useStockSelect(
     isAnswered,
     () => {
       const match = matches.value[marked.value]
-      if (match && !canMean(match)) mark(marked.value + ahead) // a code that he has typed in full is the one he means
+      if (match && !canMean(match)) mark(marked.value + ahead) // a code typed in full is meant itself
     },
     { flush: 'post' },
   )
@@ -114,7 +115,7 @@ export function useStockSelect(
     if (!match) search()
     text.value = ''
     if (match) {
-      search() // who types the same once more begins with a list of its own
+      search() // the same text once more begins with a list of its own
       take(made, match)
     } else {
       typing()
@@ -134,14 +135,14 @@ export function useStockSelect(
       else refuse()
     },
   )
-  /** The keyboard stays where it has gone on: what he types there for an order must not become another stock. */
+  /** The keyboard stays where it has gone on: what is typed there for an order must not become another stock. */
   function refuse() {
     const refused = { ...choice.value!, isMissing: true }
     choice.value = refused
     $message(failure.value || $t(choiceTexts[matches.value.length ? 'unclear' : 'missing']))
     if (document.activeElement === input.value) recall(refused)
   }
-  /** Who comes back to a text of which nothing has become has it again, marked for a better one. */
+  /** After a text that led to nothing the user finds it here again, marked for a better one. */
   function recall({ id, isMissing, text: refused = '' } = choice.value ?? { id: 0 }) {
     if (text.value || !isMissing || id !== own) return
     text.value = refused

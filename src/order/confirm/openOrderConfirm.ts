@@ -15,7 +15,7 @@ interface Options {
   /** An order is amended. */
   updateOrder?: boolean
   confirmButtonText?: string
-  /** Throws where he has changed what it is about before it was known whether he wants to be asked. */
+  /** Throws if the user has changed the order before it was known whether he wants this question. */
   checkOrder?: () => void
 }
 

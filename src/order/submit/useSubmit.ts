@@ -64,7 +64,7 @@ const t = makeI18n({
   twice: ['重复操作，未再次提交', '重複操作，未再次提交', 'Pressed twice. No second order was placed'],
 })
 
-/** In milliseconds: who buys or sells the same twice so soon has a nervous finger. */
+/** In milliseconds: if the same is bought or sold twice so soon, the second press was a nervous finger. */
 const TWICE = 500
 
 /** The host page shows for so long that an amendment has succeeded. */
@@ -106,7 +106,7 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () =
     if (!isSettled()) return
     if (isRepeated(side)) return $message(t.twice)
 
-    const { counting } = held.value // who orders before it is known means it, and waits for it
+    const { counting } = held.value // if the quantity is still being worked out, the order waits for it
     fill ??= counting && (() => counting)
     if (fill && !stockId.value) return $message(t.missing(REQUIRED_FIELDS[0].cn))
     if (fill && !(await lookUp(fill, { entrustAmount: null }))) return
@@ -130,12 +130,12 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () =
     playBeep('settings_beep_order')
   })
 
-  /** It is not chosen yet, and nobody has told him that it leads to nothing. */
+  /** A code stands in a search, not chosen yet. One that was not found before does not count. */
   function hasTypedCode() {
     const { isMissing, text } = held.value.choice ?? {}
     return !!typedCode.value && !(isMissing && text === typedCode.value)
   }
-  /** He means it, as by a click into the next field, but has yet to see what he would order. */
+  /** As a click into the next field does. Nothing is ordered before the user has seen what that would be. */
   async function chooseTypedCode() {
     await focusPrice()
     if (isSettled()) $message(t.notPlaced)
@@ -152,8 +152,8 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () =
     () => (isLeft = true),
   )
   /**
-   * Who changes the order on screen, or leaves it, before all is known that has to be looked up for it orders none.
-   * `own`: what the look-up itself may set.
+   * If the user changes the order on screen, or leaves it, before all is looked up for it, it is not placed, and he is
+   * told so. `own`: what the look-up itself may set.
    */
   function rememberOrder(own: Choices = {}) {
     const order = () => {
@@ -191,7 +191,7 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () =
     if (order.orderType === 'GTD' && !order.validDate) return t.missing(ticketTexts.expiryDate)
   }
 
-  /** Whether he means the order as it was at the press. */
+  /** Ends the order if the user does not confirm it. */
   async function ask(order: Draft, updateOrder?: boolean) {
     const isBuy = order.entrustType === ENTRUST_TYPE.BUY
     await openOrderConfirm({
@@ -224,7 +224,7 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () =
     const outcome = await carryOut(send, { askConsent, unknown })
     if (outcome.result === 'refused' || outcome.result === 'given up') {
       last.deed = ''
-      if (isOnScreen()) held.value.isSent = false // he goes on with it
+      if (isOnScreen()) held.value.isSent = false // the user goes on with it
     }
     return outcome
   }
@@ -266,7 +266,7 @@ const mayTradeGrey = () => acceptsGreyMarket().catch((error) => void $message(fa
 
 /**
  * The broker's question, with the order that it is about: the ticket may show another one by then. No button has the
- * focus, as who is filling that one in agrees to nothing.
+ * focus: a key that is meant for that one must not agree to anything.
  */
 const askAbout = (order: Draft, message: string) =>
   $confirm(h(ConfirmList, { ...confirmationOf(order), title: message, tips: undefined }), t.consent, {
