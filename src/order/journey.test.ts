@@ -94,9 +94,10 @@ function broker(order: Parameters<typeof tradeApi.stockOrderCreate>[0]) {
   received.push(seen)
   // By key, the quantity is what the cash buys at the price that has been reached.
   const { start, trdUnit } = stocks.find((stock) => stock.symbol === symbol)!
+  const part = (ratio: number) => wholeLots(mostAt(seen.price) * ratio, trdUnit)
   const expected = buysAll
-    ? { ...pressed, price: seen.price, quantity: wholeLots(mostAt(seen.price), trdUnit) }
-    : pressed
+    ? { ...pressed, price: seen.price, quantity: part(1) }
+    : { ...pressed, quantity: pressed!.quantity || part(0.5) } // half of the cash was still being worked out
   const isForeign = seen.price > HIGHEST_TYPED && Math.abs(seen.price - start / 1000) > 5
   if (isSettled || isPending || isForeign || JSON.stringify(seen) !== JSON.stringify(expected))
     faults.push({ seen, expected, isSettled, isPending, isForeign })
