@@ -75,6 +75,7 @@ it('follows the market until the user has a price of his own', () => {
     formOf({ exchangeType: US, quote, ...scene }, { entrustPrice: '10' }, chosen).entrustPrice
   expect(priceOf({})).toBe('11.500')
   expect(priceOf({ entrustPrice: '' })).toBe('')
+  expect(priceOf({ entrustProp: 33 }), 'a trigger').toBe('10')
   expect(priceOf({ entrustPrice: '9.8' })).toBe('9.8')
   expect(priceOf({ entrustPrice: '9.8', priceGear: PRICE_GEAR.market })).toBe('11.50')
   expect(priceOf({ priceGear: PRICE_GEAR.bid }, { quote: aQuote({ bidPrice: scaled(11_990) }) })).toBe(
