@@ -298,6 +298,12 @@ it.each<[string, string, (ticket: Page) => unknown, [string, unknown[]]]>([
   ['and no order at a price unseen', 'cashBuy', (ticket) => setPrice(ticket.page, '3'), ['3,000', []]],
   ['and nothing of another stock', 'cashBuy', ({ page }) => page.setProps(chosen(two)), ['100', []]],
   ['and nothing where they fail', 'cashBuy', () => (isDown = true), ['100', []]],
+  [
+    'and no order once another quantity is typed',
+    'cashBuy',
+    ({ page }) => page.find('.quantity-field input').setValue('300'),
+    ['300', []],
+  ],
   ['for the field', 'fillCashAmount', () => {}, ['4,500', []]],
   ['for who orders at once', 'fillCashAmount', () => pressKey('submit'), ['4,500', [['2', 4500]]]],
   [
@@ -330,10 +336,12 @@ it.each<[string, string, (ticket: Page) => unknown, [string, unknown[]]]>([
   pressKey(action)
   await ticket.wait()
   expect([ticket.order()[1], create.mock.calls]).toEqual(['', []])
+  tell.mockClear()
   await meanwhile(ticket)
   await ticket.wait(5000)
   const sent = create.mock.calls.map(([order]) => [order.entrustPrice, order.entrustQty])
   expect([ticket.order()[1], sent]).toEqual(outcome)
+  if (action === 'cashBuy') expect(tell).toHaveBeenCalled() // whatever has become of the order
   ticket.page.unmount()
 })
 

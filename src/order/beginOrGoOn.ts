@@ -19,7 +19,7 @@ export interface Held {
   /** The user sells a position. */
   isPosition?: boolean
   /** A quantity is being worked out: until it is known the order has none. Tells whether it comes to any. */
-  counting?: Promise<boolean>
+  counting?: Promise<boolean | undefined>
   /** It has gone to the broker, and the user has set nothing but its side since. */
   isSent?: boolean
   /** The order that has made way for this one. */

@@ -83,9 +83,10 @@ export function createTicket(props: TicketProps, choice: Ref<StockChoice | undef
 
   /**
    * Takes a part of what the account can trade now; `figure` may depend on what the broker says. A quantity that the
-   * user enters before that is known goes before it, and another stock has nothing to do with it.
+   * user enters before that is known goes before it, and another stock has nothing to do with it: then the answer is
+   * undefined, else whether it comes to any.
    */
-  async function pickPart(figure: () => Tradable, ratio = 1, tooLittle?: Text): Promise<boolean> {
+  async function pickPart(figure: () => Tradable, ratio = 1, tooLittle?: Text): Promise<boolean | undefined> {
     held.value.counting = undefined
     if (!lot.value) {
       if (state.stock.value) $message($t(UNKNOWN)) // without a quote there is no price at which it would be
@@ -95,13 +96,15 @@ export function createTicket(props: TicketProps, choice: Ref<StockChoice | undef
     if (isCurrent(figure())) return pick()
 
     const isWanted = () => held.value.counting === counting
-    const counting = waitAtMost(PATIENCE, bringUpToDate(figure, isWanted)).then((isKnown): boolean => {
-      if (!isWanted()) return false
-      held.value.counting = undefined
-      if (isKnown) return pick()
-      $message($t(UNKNOWN))
-      return false
-    })
+    const counting = waitAtMost(PATIENCE, bringUpToDate(figure, isWanted)).then(
+      (isKnown): boolean | undefined => {
+        if (!isWanted()) return undefined
+        held.value.counting = undefined
+        if (isKnown) return pick()
+        $message($t(UNKNOWN))
+        return false
+      },
+    )
     held.value.counting = counting
     return counting
   }

@@ -26,7 +26,7 @@ export function useTradeHotKeys(
 ) {
   const { props, form, market, quote, lot, quantities, set, pickQuantity, pickPart, isSettled } = ticket
 
-  const submit = async (type: TradeShortcut['type'], fill?: () => Promise<boolean>) => {
+  const submit = async (type: TradeShortcut['type'], fill?: () => Promise<boolean | undefined>) => {
     if (!props.order) return place(type === 'sell' ? ENTRUST_TYPE.SELL : ENTRUST_TYPE.BUY, fill)
     if (fill && !(await fill())) return
     if ((type === 'buy') === (props.order.entrustSide === 'B')) return amend()

@@ -101,15 +101,14 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () =
     }
 
   /** `fill` works the quantity out first, and tells whether there is any. */
-  const place = alone(async (side: EntrustType, fill?: () => Promise<boolean>) => {
+  const place = alone(async (side: EntrustType, fill?: () => Promise<boolean | undefined>) => {
     if (hasTypedCode()) return chooseTypedCode()
     if (!isSettled()) return
     if (isRepeated(side)) return $message(t.twice)
 
-    const { counting } = held.value // if the quantity is still being worked out, the order waits for it
-    fill ??= counting && (() => counting)
+    fill ??= awaitedQuantity()
     if (fill && !stockId.value) return $message(t.missing(REQUIRED_FIELDS[0].cn))
-    if (fill && !(await lookUp(fill, { entrustAmount: null }))) return
+    if (fill && !(await settleQuantity(fill))) return
     if (isLocked()) return unLock()
     await lookUp(ticket.settleGrey)
     if (form.value.entrustProp === 'LMT-NIGHT' && !$bus.ignoreNightConfirm) return discloseNightRisk()
@@ -174,6 +173,18 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () =
     return found
   }
 
+  /** An order waits for the quantity that is being worked out. */
+  function awaitedQuantity() {
+    const { counting } = held.value
+    return counting && (() => counting)
+  }
+  /** Tells whether there is any. If the user types another one meanwhile, the order is not placed. */
+  async function settleQuantity(fill: () => Promise<boolean | undefined>) {
+    const hasAny = await lookUp(fill, { entrustAmount: null })
+    if (hasAny === undefined) $message(t.notPlaced)
+    return hasAny
+  }
+
   /** What the order lacks, for the user. */
   function findFault(side: EntrustType): string | undefined {
     if (side === ENTRUST_TYPE.BUY && isBuyRefused.value) return t.notTradable
@@ -231,8 +242,8 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () =
 
   const amend = alone(async () => {
     const { orderId } = ticket.props.order!
-    const { counting } = held.value
-    if (counting && !(await lookUp(() => counting, { entrustAmount: null }))) return
+    const fill = awaitedQuantity()
+    if (fill && !(await settleQuantity(fill))) return
     const order = draft.value
     const fields = hasPrice(order) ? REQUIRED_FIELDS_WITH_PRICE : REQUIRED_FIELDS
     const missing = fields.find(({ name }) => name !== 'stockCode' && isMissing(order[name]))
