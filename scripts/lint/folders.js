@@ -34,7 +34,7 @@ const AREAS = [
 const MAY_IMPORT = { core: [], net: ['core'], ui: ['core', 'net'], shell: ['core'] }
 for (const [place, area] of AREAS.entries())
   MAY_IMPORT[area] = ['core', 'net', 'ui', ...AREAS.slice(0, place)]
-/** Whose files are all open to others. */
+/** Whose files are all open to others, but for the room that has an index. */
 const SHARED = ['core', 'net', 'ui']
 
 /** The rooms of the shared folders: each imports only from those before it, and from files that stand beside the rooms. */
@@ -96,12 +96,16 @@ function findFault(from, to) {
   if (!allowed.includes(to[1])) return `src/${from[1]} may not import from src/${to[1]}.`
   if (!SHARED.includes(to[1]) && to.length > 2 && to[2] !== 'index')
     return `Import what src/${to[1]}/index.ts offers, not a file behind it.`
+  if (to[2] === 'input' && to.length > 3 && !isTest(from))
+    return 'Import what src/core/input/index.ts offers, not a file behind it.'
 }
+
+const isTest = (from) => from.at(-1).endsWith('.test.ts')
 
 /** A test may lie anywhere. */
 function findRoomFault([, folder, ...from], [, , ...to]) {
   const rooms = ROOMS[folder]
-  if (!rooms || to.length < 2 || from.at(-1).endsWith('.test.ts')) return
+  if (!rooms || to.length < 2 || isTest(from)) return
   const place = from.length < 2 ? -1 : rooms.indexOf(from[0])
   if (!rooms.includes(to[0]))
     return `scripts/lint/folders.js does not know src/${folder}/${to[0]}: give it its place there.`

@@ -3,12 +3,9 @@ import { createApp, watch } from 'vue'
 import type { Router } from 'vue-router'
 import { $bus } from '../core/session/bus'
 import { tellClicks } from '../core/windows/clicks'
-import { followShortcuts } from '../core/input/bindShortcuts'
+import { listenToPresses } from '../core/input'
 import { $env } from '../core/environment/env'
-import { keepKeysInDialogs, leaveWordsTheirKeys } from '../core/input/keys'
-import { letPressesActOnce } from '../core/input/onePress'
 import { setStockColor } from '../core/session/stockColor'
-import { letFiguresBeTypedAnew } from '../core/input/typedFigures'
 import AppRoot from './AppRoot.vue'
 import { loadBrokerInfo } from './brokerInfo'
 import { setUpControlKit } from './controlKit'
@@ -32,11 +29,7 @@ export function start() {
   window.shellHost?.writeShareObject({ startSensor: true })
   putRootClasses()
   setStockColor()
-  followShortcuts()
-  leaveWordsTheirKeys()
-  keepKeysInDialogs()
-  letPressesActOnce()
-  letFiguresBeTypedAnew()
+  listenToPresses()
   listenToWindows()
   keepTokenFresh()
   if ($env.edition.endsIdleLogins) tellClicks()

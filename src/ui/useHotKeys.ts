@@ -1,5 +1,5 @@
 import { getCurrentInstance } from 'vue'
-import { answerHotKeys, giveHotKeys, type HotKeys } from '../core/input/answerHotKeys'
+import { answerHotKeys, giveHotKeys, type HotKeys } from '../core/input'
 import { whileShown } from './whileShown'
 
 /**

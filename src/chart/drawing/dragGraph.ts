@@ -1,5 +1,5 @@
 import { at } from '../../core/at'
-import { hasKeys } from '../../core/input/keys'
+import { hasKeys } from '../../core/input'
 import { followPointer } from '../../ui/scroll/followPointer'
 import { matchChildren, setAttributes, svgElement } from '../../plot'
 import type { Point } from './chartPlane'

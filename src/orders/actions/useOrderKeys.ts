@@ -1,6 +1,6 @@
 import { computed, getCurrentInstance, onScopeDispose, shallowRef } from 'vue'
 import type { OrderShortcut } from '../../core/settings/shortcutEntry'
-import { hasKeys } from '../../core/input/keys'
+import { hasKeys } from '../../core/input'
 import { makeI18n } from '../../core/texts/texts'
 import { oneAtATime } from '../../core/timing'
 import { $message } from '../../ui/dialogs/toast'

@@ -1,5 +1,5 @@
 import { formatPercent } from '../../core/texts/formatters'
-import { onKeys } from '../../core/input/keys'
+import { onKeys } from '../../core/input'
 import type { ValueScale } from '../scales/valueScale'
 import type { ChartBase } from './chartBase'
 import './crosshair.css'

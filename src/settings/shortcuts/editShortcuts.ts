@@ -1,4 +1,4 @@
-import { combinationOf } from '../../core/input/bindShortcuts'
+import { combinationOf } from '../../core/input'
 import type { ShortcutAction, ShortcutEntry } from '../../core/settings/shortcutEntry'
 import { shortcutKeyCodes } from '../../core/settings/shortcutKeyCodes'
 

@@ -1,4 +1,4 @@
-import { onKeys } from '../../core/input/keys'
+import { onKeys } from '../../core/input'
 import { followPointer } from './followPointer'
 import './scrollable.css'
 

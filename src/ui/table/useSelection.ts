@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { isReached } from '../../core/input/isReached'
+import { isReached } from '../../core/input'
 import { useOptionalStore } from '../../core/session/optional'
 import { useKeys } from '../useKeys'
 import { useNoStock } from '../useNoStock'

@@ -1,0 +1,18 @@
+import { followShortcuts } from './bindShortcuts'
+import { keepKeysInDialogs, leaveWordsTheirKeys } from './keys'
+import { letPressesActOnce } from './onePress'
+import { letFiguresBeTypedAnew } from './typedFigures'
+
+export { answerHotKeys, giveHotKeys, type HotKeys } from './answerHotKeys'
+export { combinationOf, isShortcut, readShortcuts } from './bindShortcuts'
+export { isReached, reach } from './isReached'
+export { hasKeys, onKeys } from './keys'
+
+/** What a press of a key or of the mouse means in this window. */
+export function listenToPresses() {
+  followShortcuts()
+  leaveWordsTheirKeys()
+  keepKeysInDialogs()
+  letPressesActOnce()
+  letFiguresBeTypedAnew()
+}
