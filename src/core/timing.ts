@@ -1,3 +1,8 @@
+/** In milliseconds: so soon nobody has seen that something else stands there now. */
+export const GLANCE = 400
+/** In milliseconds: so quickly nobody means two things by two presses, nor reads a question and answers it. */
+export const QUICK = 500
+
 /** How old figures may be that nobody pushes: between two questions for them. */
 export const MINUTE = 60_000
 

@@ -1,15 +1,14 @@
 import { computed, nextTick, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { idOf, type StockName } from '../core/session/stockId'
 import { $t } from '../core/texts/texts'
-import { debounce, type Paced } from '../core/timing'
+import { debounce, GLANCE, type Paced } from '../core/timing'
 import type { StockSearch, StockSearchItem } from '../net/calls/searchStocks'
 import { $message } from '../ui/dialogs/toast'
 import { choiceTexts, chosenStock, isSearched, newChoice, typedCode, type StockChoice } from './stockChoice'
 import { useStockSearch } from './useStockSearch'
 
-/** In milliseconds: the quiet time before a text is searched, and that in which a list cannot have been read. */
+/** In milliseconds: the quiet time before a text is searched. */
 const PAUSE = 300
-const GLANCE = 400
 
 interface Field {
   query: () => Omit<StockSearch, 'q'>

@@ -1,5 +1,6 @@
 import { at } from '../../core/at'
 import { hasKeys } from '../../core/input'
+import { QUICK } from '../../core/timing'
 import { followPointer } from '../../ui/scroll/followPointer'
 import { matchChildren, setAttributes, svgElement } from '../../plot'
 import type { Point } from './chartPlane'
@@ -8,8 +9,6 @@ import type { Shape } from './shapes'
 
 /** Two presses nearer than this are one that shook. */
 const SHAKE = 3
-/** A second click comes within this time, in milliseconds. */
-const DOUBLE_CLICK = 500
 
 /**
  * A mark of the user's own on a chart's surface; knows pixels only. It is drawn by presses on the plot, or put
@@ -147,7 +146,7 @@ export class DragGraph {
     if (!this.isDrawn) return
     this.drawing.abort()
     // The click of this release is still to come. Many users end a shape with a double click.
-    keepClicks(this.surface, { capture: true, signal: AbortSignal.timeout(DOUBLE_CLICK) })
+    keepClicks(this.surface, { capture: true, signal: AbortSignal.timeout(QUICK) })
     this.dragOverCallBack?.()
   }
 

@@ -1,3 +1,5 @@
+import { QUICK } from '../timing'
+
 /** Keys that press a button, answer a question or close it. */
 const ACTS = /^(Enter|NumpadEnter|Space|Escape)$/
 
@@ -55,8 +57,6 @@ function isHeldOn({ code, key, repeat, isComposing, target }: KeyboardEvent): bo
   return ACTS.test(code) && !(target as Element).matches?.(writes ? TEXT_FIELD : WRITING)
 }
 
-/** In milliseconds: nobody has read a question and answered it so soon. */
-const QUICK = 500
 /** Who has answered too soon was impatient: only a pause tells that he has looked. */
 const PAUSE = 750
 

@@ -1,3 +1,5 @@
+import { QUICK } from '../timing'
+
 const SCHEMES = ['http:', 'https:', 'mailto:']
 
 /** An address such as "//host/page" takes the scheme of the page around it, and ours may be one of the program. */
@@ -10,8 +12,6 @@ export function readExternalAddress(address: string): string | undefined {
   return SCHEMES.includes(protocol) ? href : undefined
 }
 
-/** In milliseconds: so quick are the two clicks of a double click. */
-const QUICK = 500
 let newest = { href: '', time: -Infinity }
 
 /**

@@ -3,6 +3,7 @@ import { useRoute } from 'vue-router'
 import { $bus } from '../../core/session/bus'
 import { $env } from '../../core/environment/env'
 import { postToHostPage } from '../../core/platform/hostPage'
+import { QUICK } from '../../core/timing'
 import { playBeep } from '../../core/environment/playBeep'
 import { $t, makeI18n } from '../../core/texts/texts'
 import { configApi } from '../../net/calls/configApi'
@@ -63,9 +64,6 @@ const t = makeI18n({
   ],
   twice: ['重复操作，未再次提交', '重複操作，未再次提交', 'Pressed twice. No second order was placed'],
 })
-
-/** In milliseconds: if the same is bought or sold twice so soon, the second press was a nervous finger. */
-const TWICE = 500
 
 /** The host page shows for so long that an amendment has succeeded. */
 const CLOSE_DELAY = 2000
@@ -143,7 +141,7 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () =
   let last = { deed: '', at: -Infinity }
   const deedOf = (side: EntrustType, { stockCode }: OrderForm) => `${side} ${stockCode}`
   const isRepeated = (side: EntrustType) =>
-    last.deed === deedOf(side, form.value) && performance.now() - last.at < TWICE
+    last.deed === deedOf(side, form.value) && performance.now() - last.at < QUICK
 
   let isLeft = false
   whileShown(
