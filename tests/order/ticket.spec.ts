@@ -17,14 +17,17 @@ test('a customer buys; an order whose answer is lost is placed once, and he is t
   const quantity = ticket.locator('.quantity-field input')
   await expect(quantity).toHaveValue('100')
   await quantity.fill('300')
-  const buy = async () => {
+  const buy = async ({ isByKey = false } = {}) => {
     await ticket.getByRole('button', { name: '買入', exact: true }).dblclick()
     const question = page.getByRole('dialog').filter({ hasText: '確認訂單' })
     await expect(question).toHaveCount(1)
     await expect(question).toContainText('300股')
-    await question.getByRole('button', { name: '確認買入' }).click()
+    const yes = question.getByRole('button', { name: '確認買入' })
+    if (!isByKey) return yes.click()
+    await expect(yes).toBeFocused()
+    await page.keyboard.press('Enter')
   }
-  await buy()
+  await buy({ isByKey: true })
   await expect(page.getByText('提交成功')).toBeVisible()
   await expect(orders).toHaveCount(1)
 

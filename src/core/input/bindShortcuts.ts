@@ -1,6 +1,7 @@
 import { $bus } from '../session/bus'
 import { $env } from '../environment/env'
 import { isReached } from './isReached'
+import { isTextField } from './keys'
 import { findAnswer } from './answerHotKeys'
 import type { ShortcutAction, ShortcutEntry } from '../settings/shortcutEntry'
 import { shortcutKeyCodes } from '../settings/shortcutKeyCodes'
@@ -61,10 +62,3 @@ function isTaken(combination: string, target: EventTarget | null): boolean {
 const isCommand = (combination: string, field: EventTarget | null) =>
   /^(ctrl|alt|insert$|(shift\+)?f\d)/.test(combination) ||
   (field instanceof HTMLInputElement && /^(shift\+)?(up|down|pageup|pagedown)$/.test(combination))
-
-function isTextField(target: EventTarget | null): boolean {
-  if (!(target instanceof HTMLElement)) return false
-  if (target instanceof HTMLInputElement)
-    return !['checkbox', 'radio', 'button', 'submit'].includes(target.type)
-  return target instanceof HTMLTextAreaElement || target.isContentEditable
-}

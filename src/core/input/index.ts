@@ -1,6 +1,7 @@
 import { followShortcuts } from './bindShortcuts'
 import { keepKeysInDialogs, leaveWordsTheirKeys } from './keys'
 import { letPressesActOnce } from './onePress'
+import { letQuestionsBeRead } from './questions'
 import { letFiguresBeTypedAnew } from './typedFigures'
 
 export { answerHotKeys, giveHotKeys, type HotKeys } from './answerHotKeys'
@@ -14,5 +15,6 @@ export function listenToPresses() {
   leaveWordsTheirKeys()
   keepKeysInDialogs()
   letPressesActOnce()
+  letQuestionsBeRead()
   letFiguresBeTypedAnew()
 }

@@ -1,3 +1,16 @@
+/** Keys that press a button, answer a question or close it. */
+export const ACTS = /^(Enter|NumpadEnter|Space|Escape)$/
+
+/** A field in which Enter writes, too. */
+export const LINES = 'textarea, [contenteditable=true]'
+const TEXT_FIELD = `${LINES}, input:not([type=checkbox], [type=radio], [type=button], [type=submit])`
+export const isTextField = (target: EventTarget | null) =>
+  target instanceof Element && target.matches(TEXT_FIELD)
+
+/** The key writes or corrects something where the user is, or thinks he is. An input method makes it "Process". */
+export const isWriting = ({ key, ctrlKey, altKey, metaKey }: KeyboardEvent) =>
+  /^(\S|Backspace|Delete|Process)$/.test(key) && !(ctrlKey || altKey || metaKey)
+
 /** What lies over the whole window: dialogs, questions, context menus, and the cover while a step is under way. */
 const COVERS = '[aria-modal="true"], .pop-menu-mask, .el-loading-mask__kq'
 
@@ -55,11 +68,10 @@ export function leaveWordsTheirKeys() {
  */
 export function keepKeysInDialogs() {
   window.addEventListener('keydown', (event) => {
-    const { key, target, ctrlKey, altKey, metaKey } = event
-    const isTyping = /^(\S|Backspace|Delete)$/.test(key) && !(ctrlKey || altKey || metaKey)
-    if (isTyping && target instanceof HTMLButtonElement)
+    const { key, target } = event
+    if (isWriting(event) && target instanceof HTMLButtonElement)
       target.closest('[aria-modal="true"]')?.querySelector<HTMLElement>('[tabindex="-1"]')?.focus()
-    if (event.key !== 'Tab' || document.activeElement !== document.body) return
+    if (key !== 'Tab' || document.activeElement !== document.body) return
     const dialog = topCover()?.querySelector<HTMLElement>('[tabindex="-1"]')
     dialog?.focus()
     if (dialog && event.shiftKey) event.preventDefault() // before the dialog comes what lies behind it

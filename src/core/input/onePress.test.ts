@@ -3,7 +3,7 @@ import { letPressesActOnce } from './onePress'
 
 letPressesActOnce()
 const heard: string[] = []
-for (const type of ['keydown', 'keyup', 'mousedown', 'click', 'dblclick'])
+for (const type of ['keydown', 'mousedown', 'click', 'dblclick'])
   document.addEventListener(type, (event) => heard.push(`${type} ${(event.target as Element).id}`))
 
 beforeEach(() => {
@@ -31,14 +31,6 @@ it.each([
   send('keydown', pressed, key)
   send('keydown', now, key, true)
   expect(heard).toEqual([`keydown ${pressed}`, ...(repeats ? [`keydown ${now}`] : [])])
-})
-
-it('does not tell a question that the key which led to it comes up', () => {
-  send('keydown', 'price', 'Enter')
-  send('keyup', 'buy', 'Enter')
-  send('keydown', 'buy', 'Enter')
-  send('keyup', 'buy', 'Enter')
-  expect(heard).toEqual(['keydown price', 'keydown buy', 'keyup buy'])
 })
 
 function press(id: string, detail: number) {
@@ -84,55 +76,4 @@ it('hears who clicks a button until it works', () => {
   heard.length = 0
   for (const detail of [2, 3]) press('buy', detail)
   expect(heard.filter((event) => event.startsWith('click'))).toEqual(['click buy'])
-})
-
-it.each([
-  {
-    after: 'price Enter 0',
-    presses: 'yes Enter 200, yes Enter 800, yes Enter 1400, yes Enter 2200, yes Enter 2300',
-    heard: [2200, 2300],
-  },
-  { after: 'price Enter 0', presses: 'yes focus 2000, yes Enter 2510', heard: [2510] },
-  {
-    after: 'price 1 0',
-    presses: 'yes focus 50, yes Tab 400, yes Enter 800, yes Enter 1560',
-    heard: [400, 1560],
-  },
-  { after: 'price Enter 0', presses: 'yes focus 50, yes Enter 300, yes Enter 450, yes Enter 600', heard: [] },
-  {
-    after: 'price Enter 0',
-    presses: 'yes focus 50, yes 1 100, yes input 101, yes Enter 200',
-    heard: [100, 200],
-  },
-  { after: 'price 1 0', presses: 'yes focus 50, yes autofill 60, yes Enter 900', heard: [60, 900] },
-  { box: 'form', after: 'price Enter 0', presses: 'yes Tab 20, yes Enter 40', heard: [20, 40] },
-  {
-    box: 'order-confirm-dialog',
-    after: 'buy Enter 0',
-    presses: 'yes focus 50, yes ShiftLeft 200, yes Tab 250, yes Enter 400, yes Enter 500',
-    heard: [200, 250, 500],
-  },
-  {
-    box: 'order-confirm-dialog',
-    after: 'price 1 0',
-    presses: 'yes focus 50, yes 1 200, yes Tab 400, yes Enter 500',
-    heard: [200, 400],
-  },
-])('hears no key that answers a question before it can be read: $presses', (row) => {
-  const { box = 'el-message-box', after, presses, heard } = row
-  document.body.insertAdjacentHTML(
-    'beforeend',
-    `<div aria-modal="true"><p class="${box}"><button id="yes"></button></p></div>`,
-  )
-  const act = (press: string) => {
-    const [id, key, time] = press.split(' ') as [string, string, string]
-    const type = { focus: 'focusin', input: 'input' }[key] ?? 'keydown'
-    // Browsers fill in forms with keys that have no code.
-    const init = { code: key, key, bubbles: true, cancelable: true }
-    const event = key === 'autofill' ? new Event(type, init) : new KeyboardEvent(type, init)
-    Object.defineProperty(event, 'timeStamp', { value: Number(time) })
-    return document.getElementById(id)!.dispatchEvent(event) && type === 'keydown' ? [Number(time)] : []
-  }
-  act(after)
-  expect(presses.split(', ').flatMap(act)).toEqual(heard)
 })
