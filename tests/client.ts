@@ -65,7 +65,7 @@ export async function openDesk(page: Page) {
 /** Where a row has just taken the place of another no order is stepped. */
 export async function stepOrder(row: Locator, name: '+' | '−') {
   await expect(row).toBeVisible()
-  await expect(row.page().locator('.is-pausing')).toHaveCount(0)
+  await expect(row.page().locator('.is-moving, .is-stepping')).toHaveCount(0)
   await row.getByRole('button', { name }).first().click()
 }
 

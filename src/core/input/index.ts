@@ -8,6 +8,7 @@ export { answerHotKeys, giveHotKeys, type HotKeys } from './answerHotKeys'
 export { combinationOf, isShortcut, readShortcuts } from './bindShortcuts'
 export { isReached, reach } from './isReached'
 export { hasKeys, onKeys } from './keys'
+export { steadyRows } from './steadyRows'
 
 /** What a press of a key or of the mouse means in this window. */
 export function listenToPresses() {

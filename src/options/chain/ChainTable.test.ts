@@ -44,6 +44,16 @@ it('tells the contract that the user means, on the side that he has chosen last'
   expect(table.findAll('.selected').map((one) => one.attributes('data-code'))).toEqual(['P2', 'P2'])
 })
 
+it('hears no click on a contract that has just come under the resting pointer', async () => {
+  const { table, find } = show(ChainSide.both)
+  const send = (code: string, type: string) =>
+    find(code).element.dispatchEvent(new MouseEvent(type, { detail: 1, bubbles: true }))
+  send('P1', 'pointermove')
+  await table.setProps({ groups: [{ key: '', isOpen: true, rows: rows.slice(1) }] })
+  send('P2', 'click')
+  expect(table.emitted('select')).toBeUndefined()
+})
+
 it('leads by keys from the highlighted contract to those above and below it', async () => {
   const { table } = show(ChainSide.both)
   const [calls, puts] = table.findAll('[role=rowgroup]')

@@ -93,18 +93,27 @@ it('reports what the user asks for', async () => {
   vi.useRealTimers()
 })
 
-it('steps no order while one has just taken the place of another', async () => {
+it('neither steps nor cancels an order that has just taken the place of another', async () => {
   vi.useFakeTimers()
   const { table } = show()
   await table.setProps({ fetchList: [order('1'), order('3')] })
-  const press = () => table.findAll('.plus')[1]!.trigger('click')
-  for (const wait of [700, 700, 1100]) {
-    await press()
+  const press = (button: string) => {
+    const click = new MouseEvent('click', { detail: 1, bubbles: true })
+    Object.defineProperty(click, 'timeStamp', { value: performance.now() })
+    table.findAll(button)[1]!.element.dispatchEvent(click)
+  }
+  for (const wait of [300, 1000, 1100, 1600]) {
+    press('.blueClass')
+    press('.plus')
+    expect(table.emitted('plusHandle')).toBeUndefined()
     vi.advanceTimersByTime(wait)
   }
-  expect(table.emitted('plusHandle')).toBeUndefined()
-  await press()
+  press('.plus')
   expect(table.emitted('plusHandle')).toEqual([['price', order('3')]])
+  expect(table.emitted('handleClickTableColumnLeftHref')).toEqual([
+    ['cancel', order('3')],
+    ['cancel', order('3')],
+  ])
   vi.useRealTimers()
 })
 
