@@ -3,6 +3,7 @@ import { keepKeysInDialogs, leaveWordsTheirKeys } from './keys'
 import { letPressesActOnce } from './onePress'
 import { letQuestionsBeRead } from './questions'
 import { letFiguresBeTypedAnew } from './typedFigures'
+import './comingUp.css'
 
 export { answerHotKeys, giveHotKeys, type HotKeys } from './answerHotKeys'
 export { combinationOf, isShortcut, readShortcuts } from './bindShortcuts'
