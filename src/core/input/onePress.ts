@@ -1,6 +1,9 @@
 import { QUICK } from '../timing'
 import { ACTS, isTextField, LINES } from './keys'
 
+/** In pixels: a hand that clicks moves the pointer by less, though not as far as the next row. */
+export const TREMBLE = 10
+
 /** Where a click costs money, answers a question or takes a choice. `data-once` marks further places. */
 const ONCE = '.el-message-box, .el-dialog__footer, [type=submit], [role=menuitem], [role=option], [data-once]'
 
@@ -70,7 +73,8 @@ function isStrayPress(event: PointerEvent): boolean {
 
 /** No pointer that goes down tells the number of its click. */
 const isSoonAfter = ({ timeStamp, clientX, clientY }: PointerEvent, before: PointerEvent) =>
-  timeStamp - before.timeStamp < QUICK && Math.hypot(clientX - before.clientX, clientY - before.clientY) < 5
+  timeStamp - before.timeStamp < QUICK &&
+  Math.hypot(clientX - before.clientX, clientY - before.clientY) < TREMBLE
 
 export function suppress(event: Event) {
   event.preventDefault()

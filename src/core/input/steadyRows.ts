@@ -1,10 +1,9 @@
 import { ref, watch } from 'vue'
 import { debounce, GLANCE } from '../timing'
+import { TREMBLE } from './onePress'
 
 /** In milliseconds: who presses the same button again without looking does it before. */
 const ROUTINE = 1500
-/** In pixels: so far a resting hand moves the pointer, never as far as the next row. */
-const TREMBLE = 12
 
 /**
  * Listeners for a list whose rows change places by themselves: they hear no click on a row that has just taken the place
@@ -46,7 +45,7 @@ export function steadyRows(
     const isUnseen = event.timeStamp - movedAt.get(place)! < (isAtOnce ? ROUTINE : GLANCE)
     const way = Math.hypot(event.clientX - rested.clientX, event.clientY - rested.clientY)
     // Who has gone to the row since has chosen it. To a button he may have been on his way before.
-    if (isByKey || !isUnseen || !(way <= TREMBLE || target.closest('button'))) return
+    if (isByKey || !isUnseen || !(way < TREMBLE || target.closest('button'))) return
     event.stopPropagation()
     event.preventDefault() // nor does the browser open a menu of its own
     if (isAtOnce) wait(place)

@@ -1,10 +1,9 @@
 import type { Ref } from 'vue'
 import { at } from '../../core/at'
+import { TREMBLE } from '../../core/input'
 import { addClass, removeClass } from '../../core/theme/classNames'
 import './sortable.css'
 
-/** A hand that clicks trembles by less. */
-export const SLACK = 10
 const MAKE_ROOM_TIME = 150
 const SETTLE_TIME = 500
 /** So near its edges a list scrolls under the child that is dragged there. */
@@ -105,7 +104,7 @@ export class Sortable {
     let drag: Drag | undefined
     const move = (event: PointerEvent) => {
       const distance = event[pointer] - press[pointer]
-      if (!drag && Math.abs(distance) < SLACK) return
+      if (!drag && Math.abs(distance) < TREMBLE) return
       drag ??= new Drag(this.container, child, this.options, press[pointer])
       const { clientX: x, clientY: y } = event
       drag.moveTo(event[pointer], left <= x && x <= right && top <= y && y <= bottom)
