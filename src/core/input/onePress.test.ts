@@ -41,7 +41,7 @@ function press(id: string, detail: number) {
 
 it('counts a double click once where it costs money', () => {
   for (const detail of [1, 2]) press('buy', detail)
-  expect(heard).toEqual(['mousedown buy', 'click buy', 'dblclick buy'])
+  expect(heard).toEqual(['mousedown buy', 'click buy'])
 })
 
 it.each([

@@ -8,7 +8,7 @@ export const TREMBLE = 10
 const ONCE = '.el-message-box, .el-dialog__footer, [type=submit], [role=menuitem], [role=option], [data-once]'
 
 /** What a click can be meant for; all else is the page. */
-const AIM = 'button, a, [role^=menuitem], [role=option], .el-popper, [aria-modal=true]'
+const AIM = 'button, a, label, [role^=menuitem], [role=option], .el-popper, [aria-modal=true]'
 
 /**
  * One press acts once, in the place where it was made. A key held down presses no button again, and writes nothing into
@@ -23,14 +23,10 @@ export function letPressesActOnce() {
     (event) => isStrayPress(event) && event.stopImmediatePropagation(),
     true,
   )
-  // Else the keyboard would go there, and not stay where the first press has sent it.
-  window.addEventListener(
-    'mousedown',
-    (event) => (isStray(event) || isSecondPress(event)) && suppress(event),
-    true,
-  )
-  window.addEventListener('click', (event) => isSecondClick(event) && suppress(event), true)
-  window.addEventListener('dblclick', (event) => isStray(event) && suppress(event), true)
+  // Without its press, too, the keyboard stays where the first click has sent it.
+  for (const type of ['mousedown', 'click', 'dblclick'] as const)
+    window.addEventListener(type, (event) => isSecond(event) && suppress(event), true)
+  window.addEventListener('click', ({ detail, target }) => detail && (aim = aimOf(target)), true)
 }
 
 /** Where the key was pressed that is down now. */
@@ -46,35 +42,24 @@ function isHeldOn({ code, key, repeat, isComposing, target }: KeyboardEvent): bo
 
 /** What the first of several quick clicks was meant for; undefined until one is heard. */
 let aim: Element | null | undefined = null
-let pressed: PointerEvent | undefined
+let pressed = { timeStamp: -Infinity, clientX: 0, clientY: 0 }
 
 const aimOf = (target: EventTarget | null) => (target as Element).closest(AIM)
 const isOffTarget = ({ target }: Event) => aim !== undefined && aimOf(target) !== aim
-const isStray = (event: MouseEvent) => event.detail > 1 && isOffTarget(event)
 
-const isSecondPress = ({ detail, target }: MouseEvent) =>
-  detail > 1 && !!(target as Element).closest('button, [role=menuitem], [role=option]')?.closest(ONCE)
-
-function isSecondClick(event: MouseEvent): boolean {
-  const { detail, target } = event
-  if (!detail) return false // it comes from a key
-  if (detail > 1 && aim !== undefined) return isOffTarget(event) || !!(target as Element).closest(ONCE)
-  aim = aimOf(target)
-  return false
-}
+const isSecond = (event: MouseEvent) => event.detail > 1 && (isOffTarget(event) || !!aim?.closest(ONCE))
 
 function isStrayPress(event: PointerEvent): boolean {
-  const isAgain = !!pressed && isSoonAfter(event, pressed)
+  const { timeStamp, clientX, clientY } = event
+  // No pointer that goes down tells the number of its click.
+  const isAgain =
+    timeStamp - pressed.timeStamp < QUICK &&
+    Math.hypot(clientX - pressed.clientX, clientY - pressed.clientY) < TREMBLE
   pressed = event
   // A button that is off hears no click: who goes on until it works clicks it for the first time then.
   if (!isAgain && (event.target as Element).closest(':disabled')) aim = undefined
   return isAgain && isOffTarget(event)
 }
-
-/** No pointer that goes down tells the number of its click. */
-const isSoonAfter = ({ timeStamp, clientX, clientY }: PointerEvent, before: PointerEvent) =>
-  timeStamp - before.timeStamp < QUICK &&
-  Math.hypot(clientX - before.clientX, clientY - before.clientY) < TREMBLE
 
 export function suppress(event: Event) {
   event.preventDefault()
