@@ -125,15 +125,19 @@ describe('hot keys', () => {
   })
 
   it.each([
-    ['shift+b', 'KeyB', false],
-    ['shift+insert', 'Insert', false], // pastes
-    ['insert', 'Insert', true],
-    ['pageup', 'PageUp', true],
-    ['shift+f8', 'F8', true],
-  ])('in a text field %s orders where it writes nothing there', (val, code, acts) => {
+    ['shift+b', 'KeyB', []],
+    ['shift+insert', 'Insert', []], // pastes
+    ['insert', 'Insert', ['price']],
+    ['pageup', 'PageUp', ['price']],
+    ['up', 'ArrowUp', ['code', 'price']],
+    ['shift+f8', 'F8', ['code', 'price']],
+  ])('%s orders in fields where it has nothing else to do', (val, code, fields) => {
     bindShortcuts([{ ...buy, val }])
-    press(code, { shiftKey: val.startsWith('shift') }, aField('input'))
-    expect(raised).toHaveLength(Number(acts))
+    const [search, price] = [aField('input'), aField('input')]
+    price.setAttribute('inputmode', 'decimal')
+    const shiftKey = val.startsWith('shift')
+    const acts = (field: HTMLElement) => press(code, { shiftKey }, field).defaultPrevented
+    expect([acts(search) && 'code', acts(price) && 'price'].filter(Boolean)).toEqual(fields)
   })
 
   it('follows a change of the table', () => {

@@ -2,6 +2,7 @@ import { $bus } from '../session/bus'
 import { $env } from '../environment/env'
 import { isReached } from './isReached'
 import { isTextField } from './keys'
+import { isFigure } from './typedFigures'
 import { findAnswer } from './answerHotKeys'
 import type { ShortcutAction, ShortcutEntry } from '../settings/shortcutEntry'
 import { shortcutKeyCodes } from '../settings/shortcutKeyCodes'
@@ -58,7 +59,11 @@ function isTaken(combination: string, target: EventTarget | null): boolean {
   return combination === 'tab' && target instanceof Element && !!target.closest('[aria-modal=true]')
 }
 
-/** What is typed into a text field is no order: only keys act there that write nothing. In a single line Up and Down, by row or page, have nothing else to do. */
+/**
+ * What is typed into a text field is no order: only keys act there that write nothing. Up and Down have nothing to do in a
+ * single line. While a code is typed, Insert must not add the stock of before to the watch list.
+ */
 const isCommand = (combination: string, field: EventTarget | null) =>
-  /^(ctrl|alt|insert$|(shift\+)?f\d)/.test(combination) ||
-  (field instanceof HTMLInputElement && /^(shift\+)?(up|down|pageup|pagedown)$/.test(combination))
+  /^(ctrl|alt|(shift\+)?f\d)/.test(combination) ||
+  (field instanceof HTMLInputElement && /^(up|down)$/.test(combination)) ||
+  (isFigure(field) && /^(insert|pageup|pagedown)$/.test(combination))

@@ -14,12 +14,9 @@ export const isWriting = ({ key, ctrlKey, altKey, metaKey }: KeyboardEvent) =>
 /** What lies over the whole window: dialogs, questions, context menus, and the cover while a step is under way. */
 const COVERS = '[aria-modal="true"], .pop-menu-mask, .el-loading-mask__kq'
 
-/**
- * A dialog that fades away lies over nothing any more, and has no keys itself. A question does until it is gone: who
- * has pressed its key twice has meant nothing behind it.
- */
-const isThere = (element: Element) =>
-  element.checkVisibility() && !element.closest('.dialog-fade-leave-active:has(.kq-dialog)')
+/** What fades away. A question has keys until it is gone: whoever has pressed its key twice has meant nothing behind it. */
+const LEAVING = '.dialog-fade-leave-active:has(.kq-dialog), .el-loading-fade-leave-active'
+const isThere = (element: Element) => element.checkVisibility() && !element.closest(LEAVING)
 
 const layerOf = (cover: Element) =>
   Number(cover.closest<HTMLElement>('[style*="z-index"]')?.style.zIndex ?? 0)

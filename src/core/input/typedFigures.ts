@@ -1,7 +1,7 @@
 /** Fields for a price, a quantity or an amount. */
 const FIGURE = 'input[inputmode=decimal]'
 
-const isFigure = (target: EventTarget | null): target is HTMLInputElement =>
+export const isFigure = (target: EventTarget | null): target is HTMLInputElement =>
   target instanceof HTMLInputElement && target.matches(FIGURE)
 const select = (target: EventTarget | null) => isFigure(target) && target.select()
 

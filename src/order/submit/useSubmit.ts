@@ -28,7 +28,7 @@ import { whileShown } from '../../ui/whileShown'
 import ConfirmList from '../confirm/ConfirmList.vue'
 import { confirmationOf } from '../confirm/confirmLines'
 import { openOrderConfirm } from '../confirm/openOrderConfirm'
-import { hasPrice, placedType, type Choices, type OrderForm } from '../orderForm'
+import { hasPrice, placedType, type Choices } from '../orderForm'
 import { triggersOf } from '../orderRules'
 import { ticketTexts } from '../texts'
 import type { Ticket } from '../useTicket'
@@ -138,10 +138,10 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () =
     if (isSettled()) $message(t.notPlaced)
   }
 
-  let last = { deed: '', at: -Infinity }
-  const deedOf = (side: EntrustType, { stockCode }: OrderForm) => `${side} ${stockCode}`
+  let last = { side: ENTRUST_TYPE.BUY as EntrustType, at: -Infinity }
+  /** The same order again, so soon that the finger has pressed twice. */
   const isRepeated = (side: EntrustType) =>
-    last.deed === deedOf(side, form.value) && performance.now() - last.at < QUICK
+    !!held.value.isSent && side === last.side && performance.now() - last.at < QUICK
 
   let isLeft = false
   whileShown(
@@ -226,15 +226,13 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () =
     const doubt = declined.get(wish)
     if (doubt) await askConsent(doubt)
 
-    last = { deed: deedOf(order.entrustType, order), at: performance.now() }
+    last = { side: order.entrustType, at: performance.now() }
     const isOnScreen = () => form.value.stockCode === order.stockCode
     if (isOnScreen()) held.value.isSent = true
     const unknown = isCondition(order.entrustProp) ? CONDITION_UNKNOWN : undefined
     const outcome = await carryOut(send, { askConsent, unknown })
-    if (outcome.result === 'refused' || outcome.result === 'given up') {
-      last.deed = ''
-      if (isOnScreen()) held.value.isSent = false // the user goes on with it
-    }
+    const isOver = outcome.result !== 'refused' && outcome.result !== 'given up'
+    if (!isOver && isOnScreen()) held.value.isSent = false // the user goes on with it
     return outcome
   }
 
