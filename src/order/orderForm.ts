@@ -109,11 +109,14 @@ function typeFor(scene: Scene, chosen: OrderForm['entrustProp']) {
   )
 }
 
-/** It stands, unless the user lets it follow the market, or has only quotes for reference and no price of his own. */
+/**
+ * It stands, unless the user lets it follow the market (`changePriceGear`, as long as `canFollow`), or has only quotes for
+ * reference and no price of his own. With which price an order begins: `useGivenFigures`.
+ */
 function priceFor({ quote, order }: Scene, set: Choices, chosen: Choices): string {
   if (set.priceGear && set.priceGear !== PRICE_GEAR.own) return followedPrice(set.priceGear, quote)
-  // Quotes for reference know the price of extended hours only: an order follows it until the user has his own. A price
-  // that triggers follows none.
+  // In extended hours an order follows the newest price of a quote for reference, until the user has one of his own. A
+  // price that triggers follows none.
   const isOwn = chosen.entrustPrice !== undefined || !!order || isTwoWay(set.entrustProp)
   const isFollowing = !isOwn && quote && isReference(quote)
   if (isFollowing && getUsPrePostFlag(quote.msInfo, quote.market)) return getDefaultPrice(quote) ?? ''

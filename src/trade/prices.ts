@@ -44,7 +44,7 @@ export function newestPrice({ latestPrice, sQuote, msInfo, priceBase }: Quote): 
   return exactPrice(!isRegular && Number(sQuote?.latestPrice) ? sQuote?.latestPrice : latestPrice, priceBase)
 }
 
-/** The newest price as a new order begins with it. */
+/** The newest price, as an order has it. */
 export function getDefaultPrice(quote: Quote | undefined): string | undefined {
   const money = quote && newestPrice(quote)
   if (!money) return undefined

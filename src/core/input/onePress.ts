@@ -25,7 +25,7 @@ export function letPressesActOnce() {
   )
   // Without its press, too, the keyboard stays where the first click has sent it.
   for (const type of ['mousedown', 'click', 'dblclick'] as const)
-    window.addEventListener(type, (event) => isSecond(event) && suppress(event), true)
+    window.addEventListener(type, (event) => isSurplus(event) && suppress(event), true)
   window.addEventListener('click', ({ detail, target }) => detail && (aim = aimOf(target)), true)
 }
 
@@ -40,14 +40,14 @@ function isHeldOn({ code, key, repeat, isComposing, target }: KeyboardEvent): bo
   return ACTS.test(code) && !(writes ? isTextField(target) : (target as Element).matches?.(LINES))
 }
 
-/** What the first of several quick clicks was meant for; undefined until one is heard. */
+/** What the first of several quick clicks was meant for; null: the page; undefined: a button that was off. */
 let aim: Element | null | undefined = null
 let pressed = { timeStamp: -Infinity, clientX: 0, clientY: 0 }
 
 const aimOf = (target: EventTarget | null) => (target as Element).closest(AIM)
 const isOffTarget = ({ target }: Event) => aim !== undefined && aimOf(target) !== aim
 
-const isSecond = (event: MouseEvent) => event.detail > 1 && (isOffTarget(event) || !!aim?.closest(ONCE))
+const isSurplus = (event: MouseEvent) => event.detail > 1 && (isOffTarget(event) || !!aim?.closest(ONCE))
 
 function isStrayPress(event: PointerEvent): boolean {
   const { timeStamp, clientX, clientY } = event

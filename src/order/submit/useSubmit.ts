@@ -84,7 +84,7 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () =
   const route = useRoute()
   const isBusy = ref(false)
 
-  const alone = <Args extends unknown[]>(step: (...args: Args) => Promise<unknown>) =>
+  const unlessBusy = <Args extends unknown[]>(step: (...args: Args) => Promise<unknown>) =>
     async function (...args: Args) {
       // What is said of the order before must not pass for the fate of this one.
       if (isBusy.value) return $message({ message: t.busy, type: 'warning' })
@@ -99,7 +99,7 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () =
     }
 
   /** `fill` works the quantity out first, and tells whether there is any. */
-  const place = alone(async (side: EntrustType, fill?: () => Promise<boolean | undefined>) => {
+  const place = unlessBusy(async (side: EntrustType, fill?: () => Promise<boolean | undefined>) => {
     if (hasTypedCode()) return chooseTypedCode()
     if (!isSettled()) return
     if (isRepeated(side)) return $message(t.twice)
@@ -129,8 +129,8 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () =
 
   /** A code stands in a search, not chosen yet. One that was not found before does not count. */
   function hasTypedCode() {
-    const { isMissing, text } = held.value.choice ?? {}
-    return !!typedCode.value && !(isMissing && text === typedCode.value)
+    const { choice } = held.value
+    return !!typedCode.value && !(choice?.isMissing && choice.text === typedCode.value)
   }
   /** As a click into the next field does. Nothing is ordered before the user has seen what that would be. */
   async function chooseTypedCode() {
@@ -236,7 +236,7 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () =
     return outcome
   }
 
-  const amend = alone(async () => {
+  const amend = unlessBusy(async () => {
     const { orderId } = ticket.props.order!
     const fill = awaitedQuantity()
     if (fill && !(await settleQuantity(fill))) return
