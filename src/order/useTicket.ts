@@ -46,7 +46,7 @@ export function createTicket(props: TicketProps, choice: Ref<StockChoice | undef
   function take(made: StockChoice | undefined) {
     if (!made) return // a ticket that is linked to no other panel any more
     held.value = beginOrGoOn(made, held.value)
-    takeOffered(made.stock)
+    if (made.stock?.isTradable !== false) takeOffered(made.stock)
   }
   if (!props.order) watch(choice, take, { immediate: true, flush: 'sync' })
   else held.value.choice = newChoice({ stock: { ...stockOf(props.order), name: props.order.symbolName } })

@@ -77,9 +77,13 @@ const declined = new Map<string, string>()
 /**
  * From the press of a button to what the broker says. What the ticket shows at the press is what is confirmed and
  * sent, whatever happens to the form meanwhile. Until that has come to its end, further presses place nothing.
- * `focusPrice` is where the keyboard goes from the search for a stock.
+ * `search`: whether the user is typing a code in this ticket, and how he leaves it for the next field.
  */
-export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () => Promise<void>) {
+export function useSubmit(
+  ticket: Ticket,
+  onPlaced: () => void,
+  search: { isHere: () => boolean; leave: () => Promise<void> },
+) {
   const { held, stockId, form, quote, draft, isSettled, isBuyRefused, set } = ticket
   const route = useRoute()
   const isBusy = ref(false)
@@ -100,7 +104,7 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () =
 
   /** `fill` works the quantity out first, and tells whether there is any. */
   const place = unlessBusy(async (side: EntrustType, fill?: () => Promise<boolean | undefined>) => {
-    if (hasTypedCode()) return chooseTypedCode()
+    if (search.isHere() && hasTypedCode()) return chooseTypedCode()
     if (!isSettled()) return
     if (isRepeated(side)) return $message(t.twice)
 
@@ -127,14 +131,14 @@ export function useSubmit(ticket: Ticket, onPlaced: () => void, focusPrice: () =
     playBeep('settings_beep_order')
   })
 
-  /** A code stands in a search, not chosen yet. One that was not found before does not count. */
+  /** A code is not chosen yet. One that was not found before does not count. */
   function hasTypedCode() {
     const { choice } = held.value
     return !!typedCode.value && !(choice?.isMissing && choice.text === typedCode.value)
   }
   /** As a click into the next field does. Nothing is ordered before the user has seen what that would be. */
   async function chooseTypedCode() {
-    await focusPrice()
+    await search.leave()
     if (isSettled()) $message(t.notPlaced)
   }
 

@@ -41,7 +41,7 @@ export const stockOfGroup = (panels: WorkspacePanel[], groupId: number) =>
 
 /**
  * A panel takes the stock of the group that it joins. A group without one takes that of the panel. Alone it has none until
- * one is chosen in it; only in a ticket there may be an order, which stays.
+ * one is chosen in it; only a ticket keeps its own, as there may be an order, and brings that to no other.
  */
 export function joinGroup(
   panels: WorkspacePanel[],
@@ -49,9 +49,10 @@ export function joinGroup(
   groupId: number,
   stock = stockOfGroup(panels, groupId),
 ) {
-  const brought = stockOfPanel(panel)
+  const brought = isAlone(panel) ? undefined : stockOfPanel(panel)
   panel.groupId = groupId
-  if (groupId === NO_GROUP) putStock(panel, isTicket(panel) ? brought : undefined)
+  if (isAlone(panel)) return
+  if (groupId === NO_GROUP) putStock(panel, undefined)
   else if (stock) putStock(panel, stock)
   else if (brought) for (const follower of followersOf(panels, panel)) putStock(follower, brought)
 }

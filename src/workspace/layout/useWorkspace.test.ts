@@ -285,14 +285,15 @@ it.each([
   expect(workspace.stocks()).toEqual(expected)
 })
 
-it('a stock chosen in a ticket without a group reaches no other panel', async () => {
+it('a stock chosen in a ticket without a group reaches no other panel, also when it joins one', async () => {
   const workspace = await withGroups(ALL_GROUPS)
   for (const _ticket of [1, 2]) workspace.addPanel('stock-trade', AREA)
   const own = workspace.ids().at(-1)!
   workspace.setGroup(own, NO_GROUP)
   workspace.chooseStock(own, TENCENT)
-  expect(workspace.stocks()).toEqual([undefined, undefined, '00700'])
   expect(workspace.linkedStock()).toBeUndefined()
+  workspace.setGroup(own, 1)
+  expect(workspace.stocks()).toEqual([undefined, undefined, '00700'])
 })
 
 it('a panel takes the stock of the group that it joins, or brings its own', async () => {

@@ -91,10 +91,11 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
    * With a stock the user chooses the ticket into which it goes, unless he chooses by leaving for another one: that lies
    * above the chooser by then.
    */
-  function followChoice(chooser: WorkspacePanel, stock: StockName | undefined) {
+  function followChoice(chooser: WorkspacePanel, { stock, isBrought }: StockChoice) {
     const [inUse] = tickets()
-    // An independent one takes prices from this panel, too, though none of its choices.
-    if (inUse && stock && hears(inUse, { stockId: idOf(stock), groupOrder: chooser.groupId })) return
+    // A click into a panel of the same stock may be on a price, which an independent ticket takes as well.
+    const pick = isBrought && stock && { stockId: idOf(stock), groupOrder: chooser.groupId }
+    if (inUse && pick && hears(inUse, pick)) return
     const [reached] = ticketsOf(followersOf(panels.value, chooser))
     if (reached && reached !== inUse && layerOf(inUse!) <= layerOf(chooser)) preferTicket(reached.domId)
   }
@@ -163,7 +164,7 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
 
     const { stock } = choice
     // What is found late must not take the hot keys from the ticket that he has touched since.
-    if (!isFound && stock?.isTradable !== false) followChoice(chooser, stock)
+    if (!isFound && stock?.isTradable !== false) followChoice(chooser, choice)
     for (const panel of reached)
       choices.set(panel.domId, {
         choice: panel === chooser ? choice : { ...choice, trade: undefined },
