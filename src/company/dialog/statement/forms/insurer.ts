@@ -1,6 +1,7 @@
-import { cashFlowEnd } from './cashFlowEnd'
+import { balanceEnd } from './balanceParts'
+import { cashFlowEnd, inflowTotals, resultAndInvestments, spentAndRaised } from './cashFlowParts'
 import type { StatementForm } from './form'
-import { incomeEnd } from './incomeEnd'
+import { incomeEnd, sideIncome } from './incomeParts'
 
 /** Insurers of the mainland. */
 export const insurer: StatementForm = {
@@ -11,17 +12,7 @@ export const insurer: StatementForm = {
     ['incl_reinsurance_prem_inc', ['其中：分保费收入', '其中：分保費收入']],
     ['less_ceded_out_prem', ['减：分出保费', '減：分出保費']],
     ['chg_unearned_prem_res', ['提取未到期责任准备金', '提取未到期責任準備金']],
-    ['plus_net_invest_inc', ['投资净收益', '投資淨收益']],
-    [
-      'incl_inc_invest_assoc_jv_entp',
-      ['其中：对联营企业和合营企业的投资收益', '其中：對聯營企業和合營企業的投資收益'],
-    ],
-    ['net_exposure_hedging_benefits', ['净敞口套期收益', '淨敞口套期收益']],
-    ['plus_net_gain_chg_fv', ['公允价值变动净收益', '公允價值變動淨收益']],
-    ['plus_net_gain_fx_trans', ['汇兑净收益', '匯兌淨收益']],
-    ['other_income', ['其他收益', '其他收益']],
-    ['other_bus_inc', ['其他业务收入', '其他業務收入']],
-    ['asset_disposal_income', ['资产处置收益', '資產處置收益']],
+    ...sideIncome,
     ['oper_exp', ['营业支出', '營業支出']],
     ['prepay_surr', ['退保金', '退保金']],
     ['tot_claim_exp', ['赔付支出', '賠付支出']],
@@ -108,32 +99,7 @@ export const insurer: StatementForm = {
     ['lt_borrow', ['长期借款', '長期借款']],
     ['bonds_payable', ['应付债券', '應付債券']],
     ['independent_acct_liab', ['独立账户负债', '獨立賬戶負債']],
-    ['deferred_tax_liab', ['递延所得税负债', '遞延所得稅負債']],
-    ['provisions', ['预计负债', '預計負債']],
-    ['oth_liab', ['其他负债', '其他負債']],
-    ['spe_bal_liab_diff', ['负债差额（特殊报表科目）', '負債差額（特殊報表科目）']],
-    ['tot_bal_liab_diff', ['负债差额（合计平衡项目）', '負債差額（合計平衡項目）']],
-    ['tot_liab', ['负债合计', '負債合計']],
-    ['cap_stk', ['股本', '股本']],
-    ['other_equity_investment', ['其他权益工具', '其他權益工具']],
-    ['other_equity_tools_p_shr', ['优先股', '優先股']],
-    ['other_sustainable_bond', ['永续债', '永續債']],
-    ['cap_rsrv', ['资本公积金', '資本公積金']],
-    ['less_tsy_stk', ['减：库存股', '減：庫存股']],
-    ['other_comp_income', ['其他综合收益', '其他綜合收益']],
-    ['surplus_rsrv', ['盈余公积金', '盈餘公積金']],
-    ['undistributed_profit', ['未分配利润', '未分配利潤']],
-    ['prov_nom_risks', ['一般风险准备', '一般風險準備']],
-    ['cnvd_diff_foreign_curr_stat', ['外币报表折算差额', '外幣報表折算差額']],
-    ['unconfirmed_invest_loss', ['未确认投资损失', '未確認投資損失']],
-    ['spe_bal_shrhldr_eqy_diff', ['股东权益差额（特殊报表科目）', '股東權益差額（特殊報表科目）']],
-    ['tot_bal_shrhldr_eqy_diff', ['股东权益差额（合计平衡项目）', '股東權益差額（合計平衡項目）']],
-    ['tot_shrhldr_eqy_excl_min_int', ['归属母公司所有者权益合计', '歸屬母公司所有者權益合計']],
-    ['minority_int', ['少数股东权益', '少數股東權益']],
-    ['tot_shrhldr_eqy_incl_min_int', ['所有者权益合计', '所有者權益合計']],
-    ['spe_bal_liab_eqy_diff', ['负债及股东权益差额（特殊报表科目）', '負債及股東權益差額（特殊報表科目）']],
-    ['tot_bal_liab_eqy_diff', ['负债及股东权益差额（合计平衡项目）', '負債及股東權益差額（合計平衡項目）']],
-    ['tot_liab_shrhldr_eqy', ['负债及股东权益总计', '負債及股東權益總計']],
+    ...balanceEnd,
   ],
   cashflow: [
     ['', ['保险公司', '保險公司']],
@@ -141,55 +107,16 @@ export const insurer: StatementForm = {
     ['net_cash_received_reinsu_bus', ['收到再保业务现金净额', '收到再保業務現金淨額']],
     ['other_cash_recp_ral_oper_act', ['收到其他与经营活动有关的现金', '收到其他與經營活動有關的現金']],
     ['net_incr_insured_dep', ['保户储金净增加额', '保戶儲金淨增加額']],
-    [
-      'spe_bal_cash_inflows_oper',
-      ['经营活动现金流入差额（特殊报表科目）', '經營活動現金流入差額（特殊報表科目）'],
-    ],
-    [
-      'tot_bal_cash_inflows_oper',
-      ['经营活动现金流入差额（合计平衡项目）', '經營活動現金流入差額（合計平衡項目）'],
-    ],
-    ['stot_cash_inflows_oper_act', ['经营活动现金流入小计', '經營活動現金流入小計']],
+    ...inflowTotals,
     ['cash_pay_claims_orig_inco', ['支付原保险合同赔付款项的现金', '支付原保險合同賠付款項的現金']],
     ['cash_pay_beh_empl', ['支付给职工以及为职工支付的现金', '支付給職工以及為職工支付的現金']],
     ['pay_all_typ_tax', ['支付的各项税费', '支付的各項稅費']],
     ['other_cash_pay_ral_oper_act', ['支付其他与经营活动有关的现金', '支付其他與經營活動有關的現金']],
     ['comm_insur_plcy_paid', ['支付保单红利的现金', '支付保單紅利的現金']],
     ['handling_chrg_paid', ['支付手续费的现金', '支付手續費的現金']],
-    [
-      'spe_bal_cash_outflows_oper',
-      ['经营活动现金流出差额（特殊报表科目）', '經營活動現金流出差額（特殊報表科目）'],
-    ],
-    [
-      'tot_bal_cash_outflows_oper',
-      ['经营活动现金流出差额（合计平衡项目）', '經營活動現金流出差額（合計平衡項目）'],
-    ],
-    ['stot_cash_outflows_oper_act', ['经营活动现金流出小计', '經營活動現金流出小計']],
-    [
-      'tot_bal_netcash_outflows_oper',
-      ['经营活动产生的现金流量净额差额（合计平衡项目）', '經營活動產生的現金流量淨額差額（合計平衡項目）'],
-    ],
-    ['net_cash_flows_oper_act', ['经营活动产生的现金流量净额', '經營活動產生的現金流量淨額']],
-    ['cash_recp_disp_withdrwl_invest', ['收回投资收到的现金', '收回投資收到的現金']],
-    ['cash_recp_return_invest', ['取得投资收益收到的现金', '取得投資收益收到的現金']],
-    [
-      'net_cash_recp_disp_fiolta',
-      [
-        '处置固定资产、无形资产和其他长期资产收回的现金净额',
-        '處置固定資產、無形資產和其他長期資產收回的現金淨額',
-      ],
-    ],
-    ['other_cash_recp_ral_inv_act', ['收到其他与投资活动有关的现金', '收到其他與投資活動有關的現金']],
-    [
-      'spe_bal_cash_inflows_inv',
-      ['投资活动现金流入差额（特殊报表科目）', '投資活動現金流入差額（特殊報表科目）'],
-    ],
-    [
-      'tot_bal_cash_inflows_inv',
-      ['投资活动现金流入差额（合计平衡项目）', '投資活動現金流入差額（合計平衡項目）'],
-    ],
-    ['stot_cash_inflows_inv_act', ['投资活动现金流入小计', '投資活動現金流入小計']],
+    ...resultAndInvestments,
     ['net_incr_pledge_loan', ['质押贷款净增加额', '質押貸款淨增加額']],
-    ...cashFlowEnd,
+    ...spentAndRaised,
+    ...cashFlowEnd('fin_exp'),
   ],
 }

@@ -1,7 +1,62 @@
 import type { StatementForm } from './form'
 
-/** How the cash-flow statements of mainland banks, insurers and securities firms all end. */
-export const cashFlowEnd: StatementForm['cashflow'] = [
+/** What the business of any mainland company has brought in. */
+export const inflowTotals: StatementForm['cashflow'] = [
+  [
+    'spe_bal_cash_inflows_oper',
+    ['经营活动现金流入差额（特殊报表科目）', '經營活動現金流入差額（特殊報表科目）'],
+  ],
+  [
+    'tot_bal_cash_inflows_oper',
+    ['经营活动现金流入差额（合计平衡项目）', '經營活動現金流入差額（合計平衡項目）'],
+  ],
+  ['stot_cash_inflows_oper_act', ['经营活动现金流入小计', '經營活動現金流入小計']],
+]
+
+/** What it has cost, and what is left. */
+export const operatingResult: StatementForm['cashflow'] = [
+  [
+    'spe_bal_cash_outflows_oper',
+    ['经营活动现金流出差额（特殊报表科目）', '經營活動現金流出差額（特殊報表科目）'],
+  ],
+  [
+    'tot_bal_cash_outflows_oper',
+    ['经营活动现金流出差额（合计平衡项目）', '經營活動現金流出差額（合計平衡項目）'],
+  ],
+  ['stot_cash_outflows_oper_act', ['经营活动现金流出小计', '經營活動現金流出小計']],
+  [
+    'tot_bal_netcash_outflows_oper',
+    ['经营活动产生的现金流量净额差额（合计平衡项目）', '經營活動產生的現金流量淨額差額（合計平衡項目）'],
+  ],
+  ['net_cash_flows_oper_act', ['经营活动产生的现金流量净额', '經營活動產生的現金流量淨額']],
+]
+
+/** The same, and what investments have brought in: banks, insurers and securities firms. */
+export const resultAndInvestments: StatementForm['cashflow'] = [
+  ...operatingResult,
+  ['cash_recp_disp_withdrwl_invest', ['收回投资收到的现金', '收回投資收到的現金']],
+  ['cash_recp_return_invest', ['取得投资收益收到的现金', '取得投資收益收到的現金']],
+  [
+    'net_cash_recp_disp_fiolta',
+    [
+      '处置固定资产、无形资产和其他长期资产收回的现金净额',
+      '處置固定資產、無形資產和其他長期資產收回的現金淨額',
+    ],
+  ],
+  ['other_cash_recp_ral_inv_act', ['收到其他与投资活动有关的现金', '收到其他與投資活動有關的現金']],
+  [
+    'spe_bal_cash_inflows_inv',
+    ['投资活动现金流入差额（特殊报表科目）', '投資活動現金流入差額（特殊報表科目）'],
+  ],
+  [
+    'tot_bal_cash_inflows_inv',
+    ['投资活动现金流入差额（合计平衡项目）', '投資活動現金流入差額（合計平衡項目）'],
+  ],
+  ['stot_cash_inflows_inv_act', ['投资活动现金流入小计', '投資活動現金流入小計']],
+]
+
+/** What the same companies have spent on investments, and how they have financed themselves. */
+export const spentAndRaised: StatementForm['cashflow'] = [
   [
     'cash_pay_acq_const_fiolta',
     ['购建固定资产、无形资产和其他长期资产支付的现金', '購建固定資產、無形資產和其他長期資產支付的現金'],
@@ -40,6 +95,10 @@ export const cashFlowEnd: StatementForm['cashflow'] = [
     'cash_pay_dist_dpcp_int_exp',
     ['分配股利、利润或偿付利息支付的现金', '分配股利、利潤或償付利息支付的現金'],
   ],
+]
+
+/** How the cash-flow statements of all mainland companies end. The field of the financial expenses differs. */
+export const cashFlowEnd = (financialExpenses: 'fin_exp' | 'less_fin_exp'): StatementForm['cashflow'] => [
   ['other_cash_pay_ral_fnc_act', ['支付其他与筹资活动有关的现金', '支付其他與籌資活動有關的現金']],
   [
     'spe_bal_cash_outflows_fnc',
@@ -83,7 +142,7 @@ export const cashFlowEnd: StatementForm['cashflow'] = [
   ],
   ['loss_scr_fa', ['固定资产报废损失', '固定資產報廢損失']],
   ['loss_fv_chg', ['公允价值变动损失', '公允價值變動損失']],
-  ['fin_exp', ['财务费用', '財務費用']],
+  [financialExpenses, ['财务费用', '財務費用']],
   ['invest_loss', ['投资损失', '投資損失']],
   ['decr_deferred_inc_tax_assets', ['递延所得税资产减少', '遞延所得稅資產減少']],
   ['incr_deferred_inc_tax_liab', ['递延所得税负债增加', '遞延所得稅負債增加']],

@@ -1,5 +1,20 @@
 import type { StatementForm } from './form'
 
+/** What banks, insurers and securities firms earn beside their business. */
+export const sideIncome: StatementForm['income'] = [
+  ['plus_net_invest_inc', ['投资净收益', '投資淨收益']],
+  [
+    'incl_inc_invest_assoc_jv_entp',
+    ['其中：对联营企业和合营企业的投资收益', '其中：對聯營企業和合營企業的投資收益'],
+  ],
+  ['net_exposure_hedging_benefits', ['净敞口套期收益', '淨敞口套期收益']],
+  ['plus_net_gain_chg_fv', ['公允价值变动净收益', '公允價值變動淨收益']],
+  ['plus_net_gain_fx_trans', ['汇兑净收益', '匯兌淨收益']],
+  ['other_income', ['其他收益', '其他收益']],
+  ['other_bus_inc', ['其他业务收入', '其他業務收入']],
+  ['asset_disposal_income', ['资产处置收益', '資產處置收益']],
+]
+
 /** How the income statements of mainland banks, insurers and securities firms all end. */
 export const incomeEnd: StatementForm['income'] = [
   ['spe_bal_oper_profit', ['加：营业利润差额（特殊报表科目）', '加：營業利潤差額（特殊報表科目）']],
