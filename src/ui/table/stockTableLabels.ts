@@ -84,14 +84,6 @@ export const STOCK_TABLE_LABELS = makeI18n({
   Sold: ['卖出价', '賣出價', 'Sold'],
   BuyQuantity: ['买量', '買量', 'Buy Volume'],
   SellQuantity: ['卖量', '賣量', 'Sell Volume'],
-
-  Night_Price: ['夜盘最新价', '夜盤最新價', 'Overnight latest price'],
-  Night_Chg: ['夜盘涨跌幅', '夜盤升跌幅', 'Overnight change'],
-  Night_Chg_Amount: ['夜盘涨跌额', '夜盤升跌額', 'Overnight change amount'],
-  Night_Vol: ['夜盘成交量', '夜盤成交量', 'Overnight volume'],
-  Night_TURNOVER: ['夜盘成交额', '夜盤成交額', 'Overnight turnover'],
-  Night_AMPLITUDE: ['夜盘振幅', '夜盤振幅', 'Overnight amplitude'],
-  Mid_Price: ['盘中 | 最新价', '盤中 | 最新價', 'Intraday latest price'],
 })
 
 export type ColumnLabel = keyof typeof STOCK_TABLE_LABELS
