@@ -281,10 +281,10 @@ export function useWorkspace(surroundings?: LayoutSurroundings) {
       untouched.delete(domId)
       changePanel(domId, (panel) => place(panel, box))
     },
-    /** `least`: width below which the user cannot bring it from now on. */
-    setSize: (domId: string, size: Size, least: number) =>
+    /** The user cannot make it narrower from now on. */
+    setSize: (domId: string, size: Size) =>
       changePanel(domId, (panel) => {
-        panel.sizeOrigin.minSize.width = least
+        panel.sizeOrigin.minSize.width = size.width
         place(panel, { ...boxOf(panel), ...size })
       }),
     setOptions: (domId: string, options: PanelOptions) =>

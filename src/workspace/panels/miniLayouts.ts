@@ -6,8 +6,6 @@ interface MiniLayout {
   name: 'A' | 'B' | 'C' | 'D'
   /** Of the panel, from the moment at which the user chooses the arrangement. */
   size: Size
-  /** Least width of the panel. */
-  min: number
   /** For the menu, within 24 by 24. */
   picture: Rectangle[]
 }
@@ -17,7 +15,6 @@ export const miniLayouts: MiniLayout[] = [
   {
     name: 'A',
     size: { width: 380, height: 420 },
-    min: 380,
     picture: [
       [1, 1, 8, 22],
       [10, 1, 13, 10.5],
@@ -27,7 +24,6 @@ export const miniLayouts: MiniLayout[] = [
   {
     name: 'B',
     size: { width: 380, height: 420 },
-    min: 380,
     picture: [
       [1, 1, 8, 14],
       [10, 1, 13, 6.5],
@@ -38,7 +34,6 @@ export const miniLayouts: MiniLayout[] = [
   {
     name: 'C',
     size: { width: 500, height: 420 },
-    min: 500,
     picture: [
       [1, 1, 22, 4],
       [1, 6, 8, 17],
@@ -49,7 +44,6 @@ export const miniLayouts: MiniLayout[] = [
   {
     name: 'D',
     size: { width: 400, height: 534 },
-    min: 400,
     picture: [
       [1, 1, 22, 5],
       [1, 7, 22, 4],
