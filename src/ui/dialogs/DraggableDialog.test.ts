@@ -51,7 +51,7 @@ it('follows nothing once it is closed', async () => {
   await dialog.setProps({ visible: true })
   await vi.waitFor(() => expect(draw).toHaveBeenCalled())
   await dialog.setProps({ visible: false })
-  await vi.waitFor(() => expect(dialog.find('.el-dialog').exists()).toBe(false))
+  await vi.waitFor(() => expect(box()).toBeNull())
   draw.mockClear()
   price.value = 2
   await nextTick()
