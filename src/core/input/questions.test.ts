@@ -40,6 +40,14 @@ it.each([
     heard: [100, 200],
   },
   { after: 'price 1 0', presses: 'yes focus 50, yes autofill 60, yes Enter 900', heard: [60, 900] },
+  { after: 'price Enter 0', presses: 'yes focus 50, yes Escape 100', heard: [100] },
+  { box: 'order-confirm-dialog', after: 'price F8 0', presses: 'yes focus 50, yes Enter 100', heard: [] },
+  {
+    box: 'order-confirm-dialog is-known',
+    after: 'price F8 0', // the service is slow, and he has turned to something else
+    presses: 'yes focus 1000, yes Enter 1100',
+    heard: [],
+  },
   { box: 'form', after: 'price Enter 0', presses: 'yes Tab 20, yes Enter 40', heard: [20, 40] },
 ])('hears no key that answers a question before it can be read: $presses', (row) => {
   const { box = 'el-message-box', after, presses, heard } = row
@@ -61,7 +69,7 @@ it.each([
   ['and types on', 'price 1 0', '1 200, Tab 400, Enter 500', [200, 400]],
   ['by a hot key, and types the next one', 'price F8 0', '1 200, Tab 400, Enter 500', [200, 400]],
 ])('who orders %s, confirms: %s; %s', (_, order, answers, heard) => {
-  open('order-confirm-dialog')
+  open('order-confirm-dialog is-known')
   actAll(order)
   expect(actAll(`yes focus 50, ${answers.replace(/(^|, )/g, '$1yes ')}`)).toEqual(heard)
 })

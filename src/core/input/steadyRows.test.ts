@@ -55,10 +55,10 @@ it('lets nobody change the next order who presses on without looking', async () 
   const [first, second] = places.map((row) => row.querySelector('.at-once')) as [Element, Element]
   rows.value = ['A', 'C']
   await nextTick()
-  for (const pace of [300, 1000, 1300]) {
+  for (const pace of [300, 700, 900]) {
     vi.advanceTimersByTime(pace)
     expect([isMoving.value, isHeard(first), isHeard(second)]).toEqual([true, true, false])
   }
-  vi.advanceTimersByTime(1500)
+  vi.advanceTimersByTime(1000)
   expect([isMoving.value, isHeard(second)]).toEqual([false, true])
 })

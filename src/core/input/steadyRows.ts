@@ -2,8 +2,8 @@ import { ref, watch } from 'vue'
 import { debounce, GLANCE } from '../timing'
 import { TREMBLE } from './onePress'
 
-/** In milliseconds: who presses the same button again without looking does it before. */
-const ROUTINE = 1500
+/** In milliseconds: the same button is pressed again without looking before that. */
+const ROUTINE = 1000
 
 /**
  * Listeners for a list whose rows change places by themselves: they hear no click on a row that has just taken the place
@@ -50,10 +50,12 @@ export function steadyRows(
     event.preventDefault() // nor does the browser open a menu of its own
     if (isAtOnce) wait(place)
   }
+  const point = (event: MouseEvent) => void (pointer = event)
   return {
     isMoving,
     aimed: {
-      onPointermovePassive: (event: MouseEvent) => void (pointer = event),
+      onPointermovePassive: point,
+      onPointerdownPassive: point, // a finger does not move before
       onClickCapture: drop,
       onContextmenuCapture: drop,
       onDblclickCapture: drop,

@@ -36,6 +36,7 @@ export async function openOrderConfirm(options: Options): Promise<void> {
     confirmation,
     isBuy,
     confirmButtonText: confirmButtonText || $t(['确定', '確認', 'Confirm']),
+    isKnown: key === 'submitOrderConfirm',
     canSkip: key === 'submitOrderConfirm' && !$env.isQuelvar,
   })
   if (answer.isSkippedFromNow) confirmStep(key, false)

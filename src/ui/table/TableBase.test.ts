@@ -102,7 +102,7 @@ it('neither steps nor cancels an order that has just taken the place of another'
     Object.defineProperty(click, 'timeStamp', { value: performance.now() })
     table.findAll(button)[1]!.element.dispatchEvent(click)
   }
-  for (const wait of [300, 1000, 1100, 1600]) {
+  for (const wait of [300, 700, 900, 1100]) {
     press('.blueClass')
     press('.plus')
     expect(table.emitted('plusHandle')).toBeUndefined()
