@@ -8,10 +8,12 @@ import { noteChoices, WISHES, type Wish } from './noteChoices'
 
 /**
  * `PRESS_SECONDS=3600` goes on for an hour, in rounds that have a seed each. What is wrong names that of its round:
- * `SEED=…` repeats its choices. Services and client keep their own pace.
+ * `SEED=…` repeats its choices. Services and client keep their own pace. With `QUESTIONS=1` the customer on the desk is
+ * asked before each order, and confirms with Enter.
  */
 let seed = (Number(process.env.SEED) || Date.now() % 1_000_000) - 1
 const seconds = Number(process.env.PRESS_SECONDS) || 0
+const isAsked = !!process.env.QUESTIONS
 const PRESSES = 8
 let random = Math.random
 const below = (end: number) => Math.floor(random() * end)
@@ -125,8 +127,9 @@ const test = base.extend<{
     })
 
     /** The broker asks about large orders, and about prices far from the market's. */
-    const no = page.getByRole('dialog').getByRole('button', { name: '取消' })
-    await page.addLocatorHandler(no, () => no.click())
+    const no = page.getByRole('dialog').getByRole('button', { name: '取消' }).last()
+    // One that he has just confirmed fades away before it can be clicked.
+    await page.addLocatorHandler(no, () => no.click({ timeout: 1000 }).catch(() => {}), { noWaitAfter: true })
     const refuse = () => expect(no).toBeHidden()
 
     await use(async ({ begin, choose, press, calm }) => {
@@ -238,11 +241,18 @@ test('who is in a hurry on the desk trades what he has chosen last', async ({ pa
   })
   const settings = {
     shortcutKeyList: [key('F1', 'buy'), key('F2', 'sell')],
-    settings_trade: { submitOrderConfirm: false, cancelOrderConfirm: false },
+    settings_trade: { submitOrderConfirm: isAsked, cancelOrderConfirm: false },
   }
   await keepSettings(page, ofUser(settings))
   await login.logIn()
   await openDesk(page)
+
+  /** Whether he has seen the question or not. */
+  async function confirm(pace: number) {
+    await page.waitForTimeout(pace)
+    steps.push(`Enter after ${pace}`)
+    await page.keyboard.press('Enter')
+  }
 
   const inTicket = () => typeCode(page, TICKET)
   const inPanel = () => typeCode(page, LINKED_PANEL)
@@ -261,14 +271,16 @@ test('who is in a hurry on the desk trades what he has chosen last', async ({ pa
       // The keyboard is in the price by then, and Enter leads on to the quantity.
       await fillIn(page, way !== inPositions && random() < 0.4)
     },
-    press: () =>
-      oneOf([
+    async press() {
+      await oneOf([
         () => {
           steps.push(oneOf(['F1', 'F2']))
           return page.keyboard.press(steps.at(-1)!)
         },
         () => clickOn(page, oneOf(['.stock-trade .side.buy', '.stock-trade .side.sell'])),
-      ])(),
+      ])()
+      if (isAsked) await confirm(oneOf([30, 150, 700]))
+    },
     async calm() {
       await typeInto(page, TICKET, '09988')
       await page.getByRole('option', { name: '09988' }).click()
@@ -276,6 +288,10 @@ test('who is in a hurry on the desk trades what he has chosen last', async ({ pa
       await expect(page.locator('.stock-trade .stock-field')).toContainText('09988')
       await fillIn(page, true)
       await page.locator('.stock-trade .side.buy').click()
+      if (isAsked) {
+        await page.waitForFunction(() => document.activeElement?.closest('.order-confirm-dialog'))
+        await confirm(1000)
+      }
       return 'B 09988'
     },
   })
