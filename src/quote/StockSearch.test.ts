@@ -221,16 +221,17 @@ it('leaves the keyboard to the list that it narrows, also by an index', async ()
 })
 
 it('takes a code for chosen when its user clicks into another field, and for given up beside it', async () => {
-  document.body.innerHTML = '<input id="price">'
+  document.body.innerHTML = '<input id="price"><div id="type" class="el-select__wrapper" tabindex="-1"></div>'
   field = open()
-  for (const leave of [
-    () => document.querySelector<HTMLElement>('#price')!.focus(),
-    () => field.input.blur(),
-  ]) {
+  for (const [leave, times] of [
+    [() => document.querySelector<HTMLElement>('#price')!.focus(), 1],
+    [() => document.querySelector<HTMLElement>('#type')!.focus(), 2],
+    [() => field.input.blur(), 2],
+  ] as const) {
     await field.type('5')
     leave()
     await pass(0)
-    expect([field.chosen(), field.input.value]).toEqual([['00005'], ''])
+    expect([field.chosen(), field.input.value]).toEqual([Array(times).fill('00005'), ''])
     field.input.focus()
   }
   // He knows that this leads to nothing, and turns to something else.
